@@ -1,0 +1,224 @@
+import { computed, inject, onBeforeUnmount, onMounted, ref, shallowReactive, shallowRef, type Component, type InjectionKey, type Ref } from 'vue'
+import { leaveApp } from '@/phone/app'
+import { findView } from './registry'
+import { routeOf, type RouteEntry } from './routes'
+
+/** What a screen is opened with. Texts arrive as they are; anything else travels as JSON text. */
+export type Query = Record<string, unknown>
+
+type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back'
+
+/** What stands on a screen: its view, or why there is none yet. */
+export type Content = 'loading' | 'missing' | 'failed' | { view: Component; props?: Record<string, unknown> }
+
+/** One screen on the stack: several may live with the same path, each with its own state. */
+export interface Screen {
+  readonly id: number
+  readonly path: string
+  readonly route: RouteEntry
+  readonly query: Record<string, string>
+  readonly title: Ref<string>
+  readonly content: Ref<Content>
+  /** Fetches the view again after it could not be loaded. */
+  load(): Promise<void>
+  /** Where the action bar is drawn, below the scrolling part. */
+  readonly footer: Ref<HTMLElement | undefined>
+  closed: boolean
+  open(path: string, query?: Query): Promise<void>
+  replace(path: string, query?: Query): Promise<void>
+  /** Closes this screen, what lies on it, and n - 1 below it. */
+  back(n?: number): void
+  /** Runs a task later, unless the screen is closed by then. */
+  later(ms: number, task: () => void): () => void
+  on(moment: Moment, handler: () => unknown): () => void
+  emit(moment: Moment): Promise<unknown>
+}
+
+const tabs = shallowReactive<Screen[]>([])
+const pile = shallowReactive<Screen[]>([])
+const currentTab = shallowRef<Screen>()
+
+export const screens = computed(() => [...tabs, ...pile])
+export const top = computed(() => pile.at(-1) ?? currentTab.value)
+
+let lastId = 0
+
+/** "./update" and "../../pageJ/x" are seen from the directory of the screen that names them. */
+export function resolvePath(path: string, from = ''): string {
+  if (!path.startsWith('.')) return path.replace(/^\//, '')
+  const parts = from.split('/').slice(0, -1)
+  for (const part of path.split('/')) {
+    if (part === '..') parts.pop()
+    else if (part !== '.') parts.push(part)
+  }
+  return parts.join('/')
+}
+
+function pack(query: Query = {}): Record<string, string> {
+  const packed: Record<string, string> = {}
+  for (const [name, value] of Object.entries(query))
+    if (value !== undefined) packed[name] = typeof value === 'string' ? value : JSON.stringify(value)
+  return packed
+}
+
+/** The value that a query text was packed from. */
+export const unpack = <T>(text: string | undefined): T | undefined => (text ? (JSON.parse(text) as T) : undefined)
+
+async function create(path: string, query?: Query): Promise<Screen> {
+  const route = await routeOf(path)
+  const handlers: Record<Moment, Set<() => unknown>> = { show: new Set(), pullDown: new Set(), reachBottom: new Set(), back: new Set() }
+  const timers = new Set<ReturnType<typeof setTimeout>>()
+
+  const screen: Screen = {
+    id: ++lastId,
+    path,
+    route,
+    query: pack(query),
+    title: ref(route.title),
+    content: shallowRef('loading'),
+    footer: shallowRef(),
+    closed: false,
+    async load() {
+      screen.content.value = 'loading'
+      try {
+        const found = await findView(path)
+        screen.content.value = !found ? 'missing' : 'view' in found ? (found as Exclude<Content, string>) : { view: found }
+      } catch (error) {
+        console.error(error)
+        screen.content.value = 'failed'
+      }
+    },
+    async open(target, query) {
+      if (screen.closed) return
+      await openOnce(resolvePath(target, path), query, () => !screen.closed)
+    },
+    async replace(target, query) {
+      if (screen.closed) return
+      const next = await create(resolvePath(target, path), query)
+      const place = pile.indexOf(screen)
+      if (screen.closed || place < 0) return
+      close(pile.splice(place, 1, next))
+    },
+    back(n = 1) {
+      if (screen.closed) return
+      const place = pile.indexOf(screen)
+      if (place >= 0) closeFrom(place - n + 1)
+    },
+    later(ms, task) {
+      const timer = setTimeout(() => {
+        timers.delete(timer)
+        task()
+      }, ms)
+      timers.add(timer)
+      return () => {
+        clearTimeout(timer)
+        timers.delete(timer)
+      }
+    },
+    on(moment, handler) {
+      handlers[moment].add(handler)
+      return () => handlers[moment].delete(handler)
+    },
+    emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
+  }
+  closers.set(screen, () => timers.forEach(clearTimeout))
+  void screen.load()
+  return screen
+}
+
+const closers = new WeakMap<Screen, () => void>()
+
+function close(gone: Screen[]) {
+  for (const screen of gone) {
+    screen.closed = true
+    closers.get(screen)?.()
+  }
+}
+
+/** The last screen always stays. */
+function closeFrom(place: number) {
+  close(pile.splice(Math.max(place, currentTab.value ? 0 : 1)))
+}
+
+const opening = new Set<string>()
+
+/** A second tap while a screen is still loading opens nothing more. */
+async function openOnce(path: string, query: Query | undefined, wanted: () => boolean = () => true) {
+  const key = path + JSON.stringify(pack(query))
+  if (opening.has(key)) return
+  opening.add(key)
+  try {
+    const screen = await create(path, query)
+    if (wanted()) pile.push(screen)
+  } finally {
+    opening.delete(key)
+  }
+}
+
+export const nav = {
+  open: (path: string, query?: Query) => openOnce(resolvePath(path), query),
+
+  async relaunch(path: string, query?: Query) {
+    const screen = await create(resolvePath(path), query)
+    close(pile.splice(0))
+    close(tabs.splice(0))
+    currentTab.value = undefined
+    if (screen.route.tab) {
+      tabs.push(screen)
+      currentTab.value = screen
+    } else pile.push(screen)
+  },
+
+  /** Closes every screen that isn't a tab. */
+  async switchTab(path: string) {
+    const target = resolvePath(path)
+    let screen = tabs.find((tab) => tab.path === target)
+    if (!screen) {
+      screen = await create(target)
+      tabs.push(screen)
+    }
+    close(pile.splice(0))
+    currentTab.value = screen
+  },
+
+  /** The back key: an open popup first, then the screen, and on a bottom screen the app itself. */
+  async back() {
+    const screen = top.value
+    if (!screen) return
+    if ((await screen.emit('back') as unknown[]).some(Boolean)) return
+    if (canGoBack()) screen.back()
+    else leaveApp()
+  },
+}
+
+export const canGoBack = () => pile.length > (currentTab.value ? 0 : 1)
+
+export const screenKey: InjectionKey<Screen> = Symbol('screen')
+
+/** The screen that the component stands on. */
+export function useScreen(): Screen {
+  const screen = inject(screenKey)
+  if (!screen) throw new Error('useScreen outside a screen')
+  return screen
+}
+
+function when(moment: Moment) {
+  return (handler: () => unknown) => {
+    const off = useScreen().on(moment, handler)
+    onBeforeUnmount(off)
+  }
+}
+
+/** Runs when the screen comes to the front: once mounted, and on every return to it. */
+export function onShow(handler: () => unknown) {
+  const screen = useScreen()
+  onBeforeUnmount(screen.on('show', handler))
+  onMounted(() => {
+    if (top.value === screen) return handler()
+  })
+}
+
+export const onPullDown = when('pullDown')
+export const onReachBottom = when('reachBottom')
+/** Runs on the back key; true keeps the screen. */
+export const onBack = when('back')

@@ -1,0 +1,110 @@
+import { networkType } from '@/phone/network'
+import { store } from '@/phone/store'
+import { toast } from '@/ui/feedback'
+import { NoAnswer, Refusal } from './errors'
+import { renewSession } from './session'
+
+export interface RequestRecord {
+  /** Path on the server, beginning with "/". */
+  url: string
+  method: 'GET' | 'POST'
+  data?: unknown
+}
+
+export interface TransportAnswer<T = any> {
+  statusCode: number
+  data: T
+  header: Record<string, string>
+}
+
+/** What nearly every call answers. */
+export interface ResponseEnvelope<T = any> {
+  success: boolean | number
+  data: T
+  message?: string
+  statusCode?: number
+}
+
+const tokenErrors = ['访问令牌错误', '访问令牌为空']
+
+export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
+
+/** One call to the server; `base` is where it stands. */
+export async function send(base: string, { url, method, data }: RequestRecord): Promise<TransportAnswer> {
+  const headers: Record<string, string> = tokenHeaders()
+  let address = base + url
+  let body: string | undefined
+  if (method === 'GET') {
+    const query = new URLSearchParams()
+    for (const [name, value] of Object.entries((data ?? {}) as object))
+      if (value !== undefined) query.append(name, value === null ? '' : String(value))
+    const text = query.toString()
+    if (text) address += (url.includes('?') ? '&' : '?') + text
+  } else {
+    headers['Content-Type'] = 'application/json'
+    body = JSON.stringify(data ?? {})
+  }
+  const response = await fetch(address, { method, headers, body })
+  const text = await response.text()
+  return {
+    statusCode: response.status,
+    data: parse(text),
+    header: Object.fromEntries(response.headers),
+  }
+}
+
+function parse(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/**
+ * Every call to the platform server. An expired session is renewed in place and the call repeated once.
+ * A call without an answer ends as `NoAnswer`, after the user has been told why.
+ */
+export async function request(record: RequestRecord): Promise<TransportAnswer> {
+  if ((await networkType()) === 'none') throw unreachable()
+  const token = store.get('token')
+  const answer = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
+  if (!tokenErrors.includes(answer.data?.message)) return answer
+  await renewSession(token)
+  const second = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
+  if (tokenErrors.includes(second.data?.message)) throw new NoAnswer('the renewed session is refused too')
+  return second
+}
+
+export function unreachable() {
+  toast('无网络,请检查网络连接')
+  return new NoAnswer('no network')
+}
+
+/** A server endpoint as a function. What it knows of itself serves the demo platform. */
+export interface Api<T = any> {
+  (data?: unknown): Promise<ResponseEnvelope<T>>
+  method: 'GET' | 'POST'
+  path: string
+}
+
+const endpoint =
+  (method: 'GET' | 'POST') =>
+  <T = any>(path: string): Api<T> =>
+    Object.assign(async (data?: unknown) => (await request({ url: path, method, data })).data, { method, path })
+
+export const get = endpoint('GET')
+export const post = endpoint('POST')
+
+/** The answer's data; a refusal becomes an error that shows the server's message. */
+export async function must<T>(answer: Promise<ResponseEnvelope<T>>): Promise<T> {
+  const envelope = await answer
+  if (!envelope?.success) throw new Refusal(envelope?.message || '请求失败')
+  return envelope.data
+}
+
+/** The rows of a list answer; anything else counts as an empty list. */
+export async function rowsOf<T = any>(answer: Promise<ResponseEnvelope<T[]>>): Promise<T[]> {
+  const data = (await answer)?.data
+  return Array.isArray(data) ? data : []
+}

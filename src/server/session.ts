@@ -1,0 +1,63 @@
+import { seal, unseal } from '@/phone/vault'
+import { store } from '@/phone/store'
+import { nav } from '@/navigation'
+import { toast } from '@/ui/feedback'
+import { NoAnswer } from './errors'
+import { send, unreachable, type ResponseEnvelope } from './request'
+
+/** What the server answers to a login, stored whole under "userinfo". */
+export interface LoginInfo {
+  token: string
+  user: { id: string; name: string; uFirstLogin?: unknown; cId?: string; attendanceGroup?: { agId: string }[] }
+  roles: (string | number)[]
+}
+
+/** The password as the platform takes it: SM2 under its public key, each time a different text. */
+export async function encryptPassword(password: string): Promise<string> {
+  const { encrypt } = await import('./sm2')
+  return encrypt(password)
+}
+
+/** Logs in and stores the session; a refusal is the caller's to show. */
+export async function logIn(account: string, password: string): Promise<ResponseEnvelope<LoginInfo>> {
+  store.set('encrypt', await seal(await encryptPassword(password)))
+  const { data: answer } = await send(store.get('url'), {
+    url: '/api/v1/SystemManage/loginNotCode',
+    method: 'POST',
+    data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
+  })
+  if (answer?.success == 1) {
+    const info: LoginInfo = answer.data
+    store.set('token', info.token)
+    store.set('username', info.user.name)
+    store.set('userID', info.user.id)
+    store.set('userinfo', info)
+    store.set('uname', account)
+    store.set('upwd', await seal(password))
+    store.set('loginstatus', true)
+  }
+  return answer
+}
+
+let renewal: Promise<void> | undefined
+
+/** Replaces an expired token. Calls that fail together share one renewal. */
+export function renewSession(refusedToken: string): Promise<void> {
+  if (renewal) return renewal
+  if (store.get('token') !== refusedToken) return Promise.resolve()
+  renewal = renew().finally(() => (renewal = undefined))
+  return renewal
+}
+
+async function renew() {
+  store.remove('token')
+  const account = store.get('uname')
+  if (store.get('loginstatus') === true && account) {
+    const password = await unseal(store.get('upwd'))
+    const answer = await logIn(account, password).catch(() => Promise.reject(unreachable()))
+    if (answer?.success == 1) return
+  }
+  toast.fail('请重新登录', { duration: 1000, mask: true })
+  setTimeout(() => nav.relaunch('pages/Login/index'), 1000)
+  throw new NoAnswer('the session is lost')
+}

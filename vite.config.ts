@@ -1,0 +1,21 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { demoKey } from './demo/key'
+
+const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+
+// A build for a real platform brings that platform's key; any other build matches the demo platform beside it.
+process.env.VITE_PUBLIC_KEY ??= demoKey().publicKey
+
+export default defineConfig({
+  plugins: [
+    vue(),
+    components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }),
+  ],
+  resolve: { alias: { '@': folder('./src') } },
+  build: { target: 'es2022', reportCompressedSize: false, chunkSizeWarningLimit: 900 },
+  ssr: { noExternal: ['vant'] },
+})
