@@ -26,6 +26,9 @@ export interface Screen {
   closed: boolean
   open(path: string, query?: Query): Promise<void>
   replace(path: string, query?: Query): Promise<void>
+  /** Opens a screen for its answer: what it gave by `answer` before it was closed, or nothing. */
+  ask<T>(path: string, query?: Query): Promise<T | undefined>
+  answer(value: unknown): void
   /** Closes this screen, what lies on it, and n - 1 below it. */
   back(n?: number): void
   /** Runs a task later, unless the screen is closed by then. */
@@ -92,6 +95,14 @@ async function create(path: string, query?: Query): Promise<Screen> {
       if (screen.closed) return
       await openOnce(resolvePath(target, path), query, () => !screen.closed)
     },
+    async ask<T>(target: string, query?: Query) {
+      if (screen.closed) return
+      const asked = await openOnce(resolvePath(target, path), query, () => !screen.closed)
+      return asked && new Promise<T | undefined>((resolve) => waiting.set(asked, resolve as (value: unknown) => void))
+    },
+    answer(value) {
+      answers.set(screen, value)
+    },
     async replace(target, query) {
       if (screen.closed) return
       const next = await create(resolvePath(target, path), query)
@@ -127,11 +138,14 @@ async function create(path: string, query?: Query): Promise<Screen> {
 }
 
 const closers = new WeakMap<Screen, () => void>()
+const waiting = new WeakMap<Screen, (answer: unknown) => void>()
+const answers = new WeakMap<Screen, unknown>()
 
 function close(gone: Screen[]) {
   for (const screen of gone) {
     screen.closed = true
     closers.get(screen)?.()
+    waiting.get(screen)?.(answers.get(screen))
   }
 }
 
@@ -149,14 +163,18 @@ async function openOnce(path: string, query: Query | undefined, wanted: () => bo
   opening.add(key)
   try {
     const screen = await create(path, query)
-    if (wanted()) pile.push(screen)
+    if (!wanted()) return
+    pile.push(screen)
+    return screen
   } finally {
     opening.delete(key)
   }
 }
 
 export const nav = {
-  open: (path: string, query?: Query) => openOnce(resolvePath(path), query),
+  async open(path: string, query?: Query) {
+    await openOnce(resolvePath(path), query)
+  },
 
   async relaunch(path: string, query?: Query) {
     const screen = await create(resolvePath(path), query)
