@@ -1,0 +1,52 @@
+import { get, post } from '@/server/request'
+
+/** A user with the company that new records take over. */
+export interface UserInfo {
+  uId: string
+  uName: string
+  uCode: string
+  cId: string
+  cName: string
+  cCreditCode: string
+}
+
+export interface UserRow {
+  uId: string
+  uName: string
+  cId: string
+  cName: string
+  uTel: string
+}
+
+/** The credit code is spelled otherwise than in records. */
+export interface CompanyRow {
+  cId: string
+  cName: string
+  cCode: string
+  cType: string
+  cCreditcode: string
+}
+
+export interface PositionUserRow {
+  uId: string
+  uName: string
+  dName: string
+  pName: string
+}
+
+/** `key` and `value` both hold the department's id. */
+export interface DepartmentNode {
+  key: string
+  value: string
+  title: string
+  children?: DepartmentNode[]
+}
+
+export const getUserInfoById = get<UserInfo>('/api/v1/OrganizationManage/getUserInfoById')
+export const GetUserList = post<UserRow[]>('/api/v1/OrganizationManage/GetUserList')
+export const GetUserPositionList = post<PositionUserRow[]>('/api/v1/OrganizationManage/GetUserPositionList')
+export const GetAllCompanyList = post<CompanyRow[]>('/api/v1/OrganizationManage/GetAllCompanyList')
+export const getDepartmentTreeList = post<DepartmentNode[]>('/api/v1/OrganizationManage/getDepartmentTreeList')
+export const getUserDepartmentByUid = get<{ dId: string; dCode: string; dName: string }[]>(
+  '/api/v1/OrganizationManage/getUserDepartmentByUid',
+)

@@ -1,0 +1,13 @@
+import { post } from '@/server/request'
+
+// Writes that the approval or the forms of several areas share. Each answers the saved record's id.
+export const createOrUpdateOaWorkReport = post<string>('/pm/OA/WorkReport/createOrUpdateOaWorkReport')
+export const createOrUpdateQsPlan = post<string>('/pm/safety/v1/qsPlan/createOrUpdateQsPlan')
+export const createOrUpdateQsRecord = post<string>('/pm/safety/v1/qsRecord/createOrUpdateQsRecord')
+export const createOrUpdateQsViolationPunishment = post<string>('/pm/safety/v1/qsViolation/createOrUpdateQsViolationPunishment')
+export const createOrUpdateQsGroundCollapse = post<string>('/pm/safety/v1/qsGroundCollapse/createOrUpdateQsGroundCollapse')
+export const createOrUpdateMaintenanceRecord = post<string>('/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord')
+
+export const getQsTypeTreeList = post('/pm/safety/v1/qsType/getQsTypeTreeList')
+export const updateRectifyPic = post('/pm/safety/v1/qsRecord/updateRectifyPic')
+export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalPreProjectRegister')
