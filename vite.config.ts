@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { demoKey } from './demo/key'
+import { demoPlatform } from './demo/vite'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
@@ -14,6 +15,7 @@ export default defineConfig({
   plugins: [
     vue(),
     components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }),
+    demoPlatform(),
   ],
   resolve: { alias: { '@': folder('./src') } },
   build: { target: 'es2022', reportCompressedSize: false, chunkSizeWarningLimit: 900 },

@@ -1,0 +1,63 @@
+import { randomUUID } from 'node:crypto'
+import { Hono } from 'hono'
+import { sm2 } from 'sm-crypto-v2'
+import { ok, refuse } from './answer'
+import { demoKey } from './key'
+import { userByAccount, userById, type User } from './people'
+
+const lifetime = Number(process.env.DEMO_TOKEN_MINUTES ?? 480) * 60_000
+
+const passwords = new Map<string, string>()
+const mustChange = new Set(['newcomer'])
+const tokens = new Map<string, { user: User; until: number }>()
+
+const passwordOf = ({ uAccount }: User) => passwords.get(uAccount) ?? 'Demo@2026'
+
+/** The client sends "04" and C1C3C2 in hexadecimal digits. */
+function decrypt(cipher: unknown): string {
+  try {
+    return sm2.doDecrypt(String(cipher).slice(2), demoKey().privateKey, 1)
+  } catch {
+    return refuse('密码格式错误')
+  }
+}
+
+/** Whose token it is, if it still holds. */
+export function sessionOf(token: string | undefined): User | undefined {
+  const session = tokens.get(token ?? '')
+  return session && session.until > Date.now() ? session.user : undefined
+}
+
+export const sessions = new Hono<{ Variables: { user: User } }>()
+
+sessions.post('/api/v1/SystemManage/loginNotCode', async (c) => {
+  const { uAccount, uPassword } = await c.req.json()
+  const user = userByAccount(uAccount)
+  if (!user || decrypt(uPassword) !== passwordOf(user)) return refuse('账号或密码错误')
+  const token = randomUUID()
+  tokens.set(token, { user, until: Date.now() + lifetime })
+  return ok(c, {
+    token,
+    user: {
+      id: user.uId,
+      name: user.uName,
+      cId: user.cId,
+      uFirstLogin: mustChange.has(user.uAccount) ? 1 : 0,
+      attendanceGroup: [{ agId: '1' }],
+    },
+    roles: user.roles,
+  })
+})
+
+sessions.get('/api/v1/OrganizationManage/updateUesrPassword', (c) => {
+  const user = c.get('user')
+  if (decrypt(c.req.query('oldPw')) !== passwordOf(user)) return refuse('原密码错误')
+  passwords.set(user.uAccount, decrypt(c.req.query('newPw')))
+  mustChange.delete(user.uAccount)
+  return ok(c, null, '密码修改成功，请重新登录')
+})
+
+sessions.get('/api/v1/OrganizationManage/getUserInfoById', (c) => {
+  const found = userById(c.req.query('uId'))
+  return found ? ok(c, found) : refuse('用户不存在')
+})
