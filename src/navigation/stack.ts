@@ -29,6 +29,11 @@ export interface Screen {
   /** Opens a screen for its answer: what it gave by `answer` before it was closed, or nothing. */
   ask<T>(path: string, query?: Query): Promise<T | undefined>
   answer(value: unknown): void
+  /**
+   * Goes back to the nearest screen below with this path, made anew with its own query;
+   * where there is none, takes this screen's place.
+   */
+  returnTo(path: string): Promise<void>
   /** Closes this screen, what lies on it, and n - 1 below it. */
   back(n?: number): void
   /** Runs a task later, unless the screen is closed by then. */
@@ -109,6 +114,14 @@ async function create(path: string, query?: Query): Promise<Screen> {
       const place = pile.indexOf(screen)
       if (screen.closed || place < 0) return
       close(pile.splice(place, 1, next))
+    },
+    async returnTo(target) {
+      const resolved = resolvePath(target, path)
+      const below = pile.slice(0, pile.indexOf(screen)).findLast((other) => other.path === resolved)
+      if (!below) return screen.replace(target)
+      const next = await create(resolved, below.query)
+      const place = pile.indexOf(below)
+      if (!screen.closed && place >= 0) close(pile.splice(place, pile.length, next))
     },
     back(n = 1) {
       if (screen.closed) return

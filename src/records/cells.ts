@@ -1,0 +1,17 @@
+import type { CardLine } from '@/ui/DataCard.vue'
+import { text } from './formats'
+import type { Cell, Env, Row } from './types'
+
+export const valueOf = (source: Cell[1], row: Row, env: Env): unknown => (typeof source === 'string' ? row[source] : source(row, env))
+
+export const labelOf = ([label]: Cell, row: Row, env: Env) => (typeof label === 'string' ? label : label(row, env))
+
+export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env) => format(valueOf(source, row, env), row, env)
+
+export const isShown = (cell: Cell, row: Row, env: Env) => cell[3]?.show?.(row, env) ?? true
+
+/** The lines of a card. */
+export const linesOf = (cells: Cell[], row: Row, env: Env): CardLine[] =>
+  cells
+    .filter((cell) => isShown(cell, row, env))
+    .map((cell) => ({ label: labelOf(cell, row, env), value: shownOf(cell, row, env), amount: cell[2]?.amount }))

@@ -1,0 +1,40 @@
+import { reactive } from 'vue'
+import { GetDictionarayValue, type Names } from '@/server/dictionary'
+import { configValues } from '@/server/api/config'
+import { flat, type Field } from './input'
+import type { Cell, Env, Family, Piece } from './types'
+
+/** Titles of earlier screens: they show at once while the same question is under way again. */
+const remembered: Names = {}
+
+/** What labels, formats and conditions look at, filled as the answers come. */
+export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): Env {
+  const env = reactive<Env>({ names: { ...remembered }, config: {}, query })
+  if (dictionaries.length)
+    void GetDictionarayValue(dictionaries, (maps) => Object.assign(env.names, Object.assign(remembered, ...Object.values(maps))))
+  if (config.length) void configValues(...config).then((values) => Object.assign(env.config, values))
+  return env
+}
+
+const ofCells = (cells: Cell[]) => cells.map(([, , format]) => format?.dictionary)
+
+function ofPieces(pieces: Piece[]): (string | undefined)[] {
+  return pieces.flatMap((piece) => {
+    if (Array.isArray(piece)) return ofCells([piece])
+    if (piece.kind === 'section') return ofPieces(piece.pieces)
+    if (piece.kind === 'tabs') return piece.tabs.flatMap((tab) => ofPieces(tab.pieces))
+    return piece.kind === 'cards' ? ofCells(piece.lines) : []
+  })
+}
+
+const ofFields = (fields: Field[]): (string | undefined)[] =>
+  flat(fields).flatMap((field) => (field.kind === 'dictionary' ? field.dictionary : field.kind === 'rows' ? ofFields(field.fields) : []))
+
+const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code) => code !== undefined))]
+
+/** The dictionaries that a family's screen needs. */
+export const dictionariesOf = {
+  list: ({ list }: Family) => unique([...(list?.state ? ['Tarvex_LCZT'] : []), ...ofCells(list?.lines ?? [])]),
+  details: ({ details }: Family) => unique(ofPieces(details?.pieces ?? [])),
+  form: ({ form }: Family) => unique(ofFields(form?.fields ?? [])),
+}

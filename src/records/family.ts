@@ -1,0 +1,37 @@
+import type { Component } from 'vue'
+import type { Screens } from '@/navigation'
+import { flat } from './input'
+import type { Family } from './types'
+
+/** Names a record kind. The definition is the documentation; see docs/families.md. */
+export const family = (definition: Family): Family => definition
+
+/** File name of the details screen. */
+export const detailsFile = ({ directory, details }: Family) => details?.file ?? `${directory.split('/').at(-1)}Details`
+
+/** Every screen of a family, each one of the engine's with the family as its property. */
+function screensOf(family: Family): Screens {
+  const screens: Screens = {}
+  const add = (file: string, load: () => Promise<{ default: Component }>, props = {}) => {
+    screens[`${family.directory}/${file}`] = async () => ({ default: { view: (await load()).default, props: { family, ...props } } })
+  }
+
+  if (family.list) add('index', () => import('./RecordList.vue'))
+  if (family.details) add(detailsFile(family), () => import('./DetailsScreen.vue'))
+  if (family.form) {
+    add('update', () => import('./RecordForm.vue'))
+    add('submit', () => import('./SubmitScreen.vue'))
+    if (family.form.edit) add('edit', () => import('./RecordForm.vue'), { change: true })
+    for (const field of flat(family.form.fields)) {
+      if (!('screen' in field) || !field.screen) continue
+      add(field.screen, () => import('./PickerScreen.vue'), { field })
+      if (field.kind === 'project' && !field.picker?.flat) add('nextxiangmu', () => import('./PickerScreen.vue'), { field, below: true })
+    }
+  }
+  for (const [file, screen] of Object.entries(family.screens ?? {})) screens[`${family.directory}/${file}`] = screen
+  return screens
+}
+
+/** What an area's module exports for its families and its own screens. */
+export const screensOfArea = (families: Family[], own: Screens = {}): Screens =>
+  Object.assign({}, ...families.map(screensOf), own)

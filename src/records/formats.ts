@@ -1,0 +1,74 @@
+import dayjs from 'dayjs'
+import { merged } from '@/server/dictionary'
+import { fixed as fixedText, shift } from '@/ui/decimal'
+import type { Env, Format, Row } from './types'
+
+type Show = (value: any, row: Row, env: Env) => string | string[]
+
+const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format => Object.assign(show, { kind, ...marks })
+
+/** The rule nearly everywhere: nothing, 0 and false show as an empty text. */
+export const text = format('text', (value) => (value ? String(value) : ''))
+/** As stored; only what is absent is empty. */
+export const kept = format('text', (value) => (value === null || value === undefined ? '' : String(value)))
+
+const dated = (kind: string, pattern: string) =>
+  format(kind, (value) => {
+    if (!value) return ''
+    const date = dayjs(value)
+    return date.isValid() ? date.format(pattern) : String(value)
+  })
+
+export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
+export const day = dated('day', 'YYYY-MM-DD')
+export const month = dated('month', 'YYYY-MM')
+/** The first characters of the stored text, without reading it as a date. */
+export const cut = (length: number) => format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
+
+/** An amount as stored. */
+export const amount = format('amount', (value) => (value ? String(value) : ''), { amount: true })
+export const decimals = (places: number) => format('amount', (value) => fixedText(value, places), { amount: true })
+/** Yuan shown in ten thousands: the exact quotient. `zero` is what 0 or nothing shows. */
+export const wan = (zero: '' | '0' = '') =>
+  format('wan', (value) => { const quotient = shift(value, -4); return !quotient || quotient === '0' ? zero : quotient }, { amount: true })
+
+/** Answers that are true booleans. */
+export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), { codes: [true, false] })
+/** Answers coded 1 and 0, as number or text. */
+export const yesNo01 = format('map', (value) => (value === '' || value === null ? '' : value == 1 ? '是' : value == 0 ? '否' : ''), { codes: [1, 0] })
+/** 1 is yes, everything else no. */
+export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), { codes: [1, 0] })
+
+export const map = (titles: Record<string, string>, otherwise = '') =>
+  format('map', (value) => titles[String(value)] ?? otherwise, { codes: Object.keys(titles) })
+
+/** The dictionary's title of a code; a later level wins over an earlier one. */
+export const dictionary = (code: string, ...levels: string[]) =>
+  format('dictionary', (value, _, { names }) => merged(names, code, levels)[value] ?? '', { dictionary: code, levels })
+
+/** A comma list of codes, each with its title. */
+export const tags = (code: string, ...levels: string[]) =>
+  format(
+    'tags',
+    (value, _, { names }) => {
+      const titles = merged(names, code, levels)
+      return String(value || '').split(',').filter(Boolean).map((part) => titles[part] ?? '')
+    },
+    { dictionary: code, levels },
+  )
+
+/** A unit or remark behind the value; without a value nothing shows, or `empty`. */
+export const suffix = (unit: string, inner: Format = text, empty = '') =>
+  format(inner.kind, (value, row, env) => { const shown = inner(value, row, env); return shown === '' ? empty : `${shown}${unit}` }, { ...marksOf(inner) })
+
+/** What a format tells of itself, for those that wrap it. */
+export const marksOf = ({ dictionary, levels, codes, amount }: Format) => ({ dictionary, levels, codes, amount })
+
+/** Any other way to write a value. The kind tells what the stored value looks like. */
+export const written = (show: Show, kind = 'text', marks: Partial<Format> = {}) => format(kind, show, marks)
+
+/** The flow state's name, the same dictionary everywhere. */
+export const flowState = dictionary('Tarvex_LCZT')
+
+/** One field of every entry of a nested list. */
+export const each = (list: string, field: string) => (row: Row) => ((row[list] ?? []) as Row[]).map((entry) => entry[field] ?? '').join('\n')

@@ -1,0 +1,194 @@
+import type { Component } from 'vue'
+import type { Api } from '@/server/request'
+import type { Row } from './types'
+
+type Condition = (record: Row) => boolean
+
+interface Common {
+  label: string
+  /** Message of the rule that asks for a value. */
+  required?: string
+  /** The star, where it doesn't follow from the rule. */
+  mark?: boolean
+  placeholder?: string
+  show?: Condition
+  /** Further rules, each with its message; the first that fails is shown. */
+  rules?: { test: (value: any, record: Row) => boolean; message: string }[]
+}
+
+/** Takes values of the chosen row into the record: record field -> row field. */
+export type Taken = Record<string, string>
+
+interface Typed extends Common {
+  field: string
+  /** The value of a new record; default ''. Undefined leaves the member out until it is typed. */
+  initial?: unknown
+}
+
+interface Chosen extends Common {
+  taken: Taken
+  /** The record field that names the choice on the form. */
+  caption: string
+  button?: string
+  /** File name of the picker screen; without it the choice opens in a popup. */
+  screen?: string
+  /** Choosing another project clears it. */
+  ofProject?: boolean
+}
+
+export type Option = { value: string | number | boolean; title: string }
+
+export type Field =
+  | (Typed & { kind: 'text' | 'area' | 'readonly' | 'html' | 'month' | 'day' })
+  | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean })
+  | (Typed & { kind: 'year'; years?: [from: number, to: number] })
+  | (Typed & { kind: 'switch' })
+  | (Typed & { kind: 'choice'; options: Option[] })
+  | (Typed & { kind: 'dictionary'; dictionary: string; levels?: string[]; /** Offers only the children of this value. */ of?: string })
+  | (Typed & { kind: 'tree'; load: Api; node: { id: string; name: string; children: string }; named?: string })
+  | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
+  | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
+  | (Chosen & { kind: 'user' })
+  | (Chosen & { kind: 'contract'; project?: string })
+  | (Chosen & { kind: 'section'; project?: string })
+  | (Chosen & { kind: 'record'; load: Api; filter?: (record: Row) => Row; search?: string; title: string; lines?: [label: string, field: string][] })
+  | (Common & { kind: 'files'; relation: string; ids: string; /** The slot's name under "flag"; several buttons may fill one slot. */ slot: string; hint?: boolean })
+  | (Common & { kind: 'rows'; field: string; fields: Field[]; lines: [label: string, field: string][]; title?: string; initial?: unknown })
+  | { kind: 'heading'; label: string; show?: Condition }
+  | { kind: 'component'; component: Component; show?: Condition; initial?: Row }
+  | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
+
+export interface ProjectPickerOptions {
+  /** Further keys of the top-level requests. */
+  filter?: Row
+  /** The server's rule about top-level projects isn't asked for. */
+  free?: boolean
+  /** Every usable project in one list. */
+  flat?: boolean
+}
+
+type Rest<K extends Field['kind'], Given extends string> = Partial<Omit<Extract<Field, { kind: K }>, 'kind' | Given>>
+
+const typed =
+  <K extends 'text' | 'area' | 'readonly' | 'html' | 'month' | 'day' | 'number' | 'year' | 'switch'>(kind: K) =>
+  (label: string, field: string, rest: Rest<K, 'label' | 'field'> = {}) =>
+    ({ kind, label, field, ...rest }) as unknown as Field
+
+/** The fields of a form, as they are written in a family's definition. */
+export const input = {
+  text: typed('text'),
+  number: typed('number'),
+  area: typed('area'),
+  readonly: typed('readonly'),
+  html: typed('html'),
+  day: typed('day'),
+  month: typed('month'),
+  year: typed('year'),
+  toggle: typed('switch'),
+
+  choice: (label: string, field: string, options: Option[], rest: Rest<'choice', 'label' | 'field' | 'options'> = {}): Field => ({
+    kind: 'choice',
+    label,
+    field,
+    options,
+    ...rest,
+  }),
+
+  dictionary: (label: string, field: string, dictionary: string, rest: Rest<'dictionary', 'label' | 'field' | 'dictionary'> = {}): Field => ({
+    kind: 'dictionary',
+    label,
+    field,
+    dictionary,
+    ...rest,
+  }),
+
+  project: (rest: Rest<'project', never> = {}): Field => ({
+    kind: 'project',
+    label: '项目名称',
+    caption: 'pName',
+    taken: { pId: 'pId', pName: 'pName' },
+    placeholder: '请选择项目',
+    button: '选择项目',
+    screen: 'xiangmu',
+    ...rest,
+  }),
+
+  company: (label: string, taken: Taken, rest: Rest<'company', 'label' | 'taken'> = {}): Field => ({
+    kind: 'company',
+    label,
+    taken,
+    caption: fieldOf(taken, 'cName'),
+    placeholder: '请选择单位',
+    button: '选择单位',
+    ...rest,
+  }),
+
+  user: (label: string, taken: Taken, rest: Rest<'user', 'label' | 'taken'> = {}): Field => ({
+    kind: 'user',
+    label,
+    taken,
+    caption: fieldOf(taken, 'uName'),
+    placeholder: '请选择人员',
+    button: '选择人员',
+    ...rest,
+  }),
+
+  contract: (label: string, taken: Taken, rest: Rest<'contract', 'label' | 'taken'> = {}): Field => ({
+    kind: 'contract',
+    label,
+    taken,
+    caption: fieldOf(taken, 'conName'),
+    placeholder: '请选择合同',
+    button: '选择合同',
+    ofProject: true,
+    ...rest,
+  }),
+
+  section: (label: string, taken: Taken, rest: Rest<'section', 'label' | 'taken'> = {}): Field => ({
+    kind: 'section',
+    label,
+    taken,
+    caption: fieldOf(taken, 'secName'),
+    placeholder: '请选择标段',
+    button: '选择标段',
+    ofProject: true,
+    ...rest,
+  }),
+
+  /** Any other record: an approved predecessor, an expert, a bank account. */
+  record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { load: Api; title: string; caption: string }): Field => ({
+    kind: 'record',
+    label,
+    taken,
+    placeholder: '请选择',
+    button: '选择',
+    ...rest,
+  }),
+
+  attachments: (label = '附件上传：', rest: Rest<'files', 'label'> = {}): Field => ({
+    kind: 'files',
+    label,
+    relation: 'fileRelationId',
+    ids: 'fileIds',
+    slot: '附件上传',
+    ...rest,
+  }),
+
+  /** Lines of the record, each typed in a dialog of its own. */
+  rows: (label: string, field: string, rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: [string, string][] }): Field => ({
+    kind: 'rows',
+    label,
+    field,
+    ...rest,
+  }),
+
+  heading: (label: string, rest: Rest<'heading', 'label'> = {}): Field => ({ kind: 'heading', label, ...rest }),
+  component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({ kind: 'component', component, ...rest }),
+  tabs: (...tabs: { title: string; fields: Field[] }[]): Field => ({ kind: 'tabs', tabs }),
+}
+
+const fieldOf = (taken: Taken, source: string) => Object.keys(taken).find((field) => taken[field] === source) ?? ''
+
+/** Every field of a form, those on its tabs included. */
+export const flat = (fields: Field[]): Exclude<Field, { kind: 'tabs' }>[] =>
+  fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))

@@ -1,0 +1,167 @@
+import type { Component } from 'vue'
+import type { Api } from '@/server/request'
+import type { Names } from '@/server/dictionary'
+
+/** A record as the server sends it. */
+export type Row = Record<string, any>
+
+/** What a condition, a label or a format may look at besides the value. */
+export interface Env {
+  /** Dictionary titles by level: names['Tarvex_XMLX.01']['02']. */
+  names: Names
+  /** The server's configuration values that the family asks for. */
+  config: Record<string, string>
+  query: Record<string, string>
+}
+
+/** Turns a stored value into what a person reads. Its marks tell the engine and the demo platform what it needs. */
+export interface Format {
+  (value: any, row: Row, env: Env): string | string[]
+  kind: string
+  /** The dictionary that names the value. */
+  dictionary?: string
+  /** The levels below the dictionary's top that are merged in, a later one winning. */
+  levels?: string[]
+  /** Coded values that the format knows by itself. */
+  codes?: (string | number | boolean)[]
+  /** Figures of equal width. */
+  amount?: boolean
+}
+
+type Source = string | ((row: Row, env: Env) => unknown)
+
+export interface CellOptions {
+  show?: (row: Row, env: Env) => boolean
+  /** Marks the line when the record's last change altered the field, and tells the former value. */
+  changes?: boolean
+}
+
+/** A labelled value: label, field (or where the value comes from), format, and what is rare. */
+export type Cell = [label: string | ((row: Row, env: Env) => string), value: Source, format?: Format, options?: CellOptions]
+
+/** Everything that can stand in a details body. */
+export type Piece =
+  | Cell
+  | { kind: 'heading'; text: string; show?: CellOptions['show'] }
+  | { kind: 'section'; title: string; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number; show?: CellOptions['show'] }
+  | { kind: 'tabs'; tabs: { title: string; pieces: Piece[]; show?: CellOptions['show'] }[] }
+  | { kind: 'cards'; heading?: string; rows: Source; title?: Source; lines: Cell[]; show?: CellOptions['show']; pressed?: (row: Row) => void }
+  | { kind: 'files'; label: string; relation: Source; show?: CellOptions['show'] }
+  | { kind: 'html'; label?: string; value: Source; show?: CellOptions['show'] }
+  | { kind: 'component'; component: Component; show?: CellOptions['show'] }
+
+export interface RowAction {
+  label: string
+  show?: (row: Row) => boolean
+  run: (row: Row, list: ListHandle) => unknown
+}
+
+export interface ListHandle {
+  title: string
+  open(path: string, query?: Row): Promise<void>
+  /** Asks for the first page again. */
+  reload(): Promise<void>
+}
+
+export interface ListDefinition {
+  load: Api
+  /** Sent with every request; a function is asked once, before the first page. */
+  filter?: Row | (() => Promise<Row>)
+  /** The field that takes the keyword; without it there is no search. */
+  search?: string
+  placeholder?: string
+  /** The last word on a request whose body differs from page, size, keyword and filter. */
+  request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next') => Row
+  title: Source
+  lines: Cell[]
+  /** The field of the flow state, shown as a badge. */
+  state?: string
+  /** What opens the row: the card (default), a button "详情", or nothing. */
+  opens?: 'card' | 'button' | 'nothing'
+  /** Where a row leads, when it isn't this family's details with the row's key. */
+  target?: (row: Row, list: ListHandle) => { path: string; query: Row }
+  canCreate?: boolean
+  actions?: RowAction[]
+  /** Stands above the cards: counters, filters, tabs. It may change the request through `v-model:filter`. */
+  above?: Component
+}
+
+/** The approval payload that "去审批" writes. None of it is derived from another name. */
+export interface TaskDefinition {
+  taskname: string | ((record: Row, env: Env) => string)
+  templatecode: string
+  /** A field of the record, or "ALL". */
+  projectid: string | ((record: Row) => unknown)
+  solutionid?: null | ''
+}
+
+export interface DetailsDefinition {
+  /** File name of the screen, when it isn't the directory's name followed by "Details". */
+  file?: string
+  load?: Api
+  /** Reads the record when it doesn't come by its id alone. */
+  read?: (id: string, query: Record<string, string>) => Promise<Row>
+  pieces: Piece[]
+  /** Without it the flow part is switched off. */
+  task?: TaskDefinition
+  /** Asks which fields the last change altered, and their former values. */
+  changes?: (record: Row) => Promise<Row>
+  afterLoad?: (record: Row, env: Env) => unknown
+  /** Runs before "去审批" opens the approval; false keeps the screen. */
+  beforeApprove?: (record: Row, env: Env) => Promise<boolean | void> | boolean | void
+}
+
+export interface SubmitDefinition {
+  /** A field of the record, or a fixed text such as "ALL". */
+  projectid?: string | ((record: Row) => unknown)
+  /** Name of the empty file field in the next-step question. */
+  fileKey?: 'file_id' | 'filseId'
+  /** The submission carries an empty `flowid`. */
+  flowid?: boolean
+  /** The handler entry starts with smstype "0". */
+  smstype?: boolean
+  /** Message that asks for the opinion. */
+  opinion?: string
+}
+
+export interface FormDefinition {
+  save: Api
+  fields: import('./input').Field[]
+  /** Members of a new record beyond those that its fields begin with. */
+  initial?: Row
+  /** Heading above the form; default "新增" and the family's name. */
+  heading?: string
+  /** Keys that take the current user's company. */
+  company?: Partial<Record<'cName' | 'cId' | 'cCreditCode', string>>
+  /** Keys that take the creator's id and name. */
+  creator?: [id: string, name: string]
+  /** "保存" only where the template allows drafts. */
+  drafts?: 'by-template'
+  /** The submission screen always follows, whatever the template says. */
+  alwaysFlow?: boolean
+  submit?: SubmitDefinition
+  /** Reads the record of the change form. */
+  edit?: { load: Api; afterLoad?: (record: Row) => void }
+  /** The last word on what is sent. */
+  beforeSave?: (record: Row) => Row
+}
+
+export interface FamilyDefinition {
+  /** Directory of the screens in the route table. */
+  directory: string
+  /** The record kind's name. */
+  name: string
+  /** Template code, as the form asks for its workflow template. */
+  code?: string
+  /** The record's id field. */
+  key: string
+  /** Configuration values that labels and conditions look at. */
+  config?: string[]
+  list?: ListDefinition
+  details?: DetailsDefinition
+  form?: FormDefinition
+  /** Screens of the family that are components of their own, by file name. */
+  screens?: Record<string, Component | (() => Promise<{ default: Component }>)>
+}
+
+export type Family = FamilyDefinition

@@ -1,0 +1,38 @@
+import { post, type ResponseEnvelope } from './request'
+
+interface DictionaryNode {
+  value: string
+  title: string
+  children: DictionaryNode[]
+}
+
+/** Titles by value. As an object it already stands in the order of all options: whole numbers first, rising. */
+export type Level = Record<string, string>
+
+/** For one code, a level map per tree level: "Tarvex_HTLX", "Tarvex_HTLX.01" ... */
+export type DictionaryMap = Record<string, Level>
+
+/** The level maps of several codes together. */
+export type Names = DictionaryMap
+
+const getDictionaryTreeByCodes = post<Record<string, DictionaryNode[]>>('/api/v1/SystemManage/getDictionaryTreeByCodes')
+
+function levelsOf(code: string, nodes: DictionaryNode[], levels: DictionaryMap = {}): DictionaryMap {
+  levels[code] = {}
+  for (const { value, title, children } of nodes) {
+    levels[code][value] = title
+    if (children.length) levelsOf(`${code}.${value}`, children, levels)
+  }
+  return levels
+}
+
+/** Asks for dictionaries. Without a tree for every code nothing is handed on. */
+export async function GetDictionarayValue(codes: string[], callback: (maps: Record<string, DictionaryMap>) => void) {
+  const answer: ResponseEnvelope<Record<string, DictionaryNode[]>> = await getDictionaryTreeByCodes({ codes })
+  if (!codes.every((code) => Array.isArray(answer?.data?.[code]))) return
+  callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, answer.data[code]!)])))
+}
+
+/** One map over several levels, a later level winning. */
+export const merged = (names: Names, code: string, levels: string[] = []): Level =>
+  Object.assign({}, names[code], ...levels.map((level) => names[`${code}.${level}`]))

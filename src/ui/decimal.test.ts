@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest'
+import { fixed, shift } from './decimal'
+
+test.each([
+  [15000, -4, '1.5'],
+  [12345, -4, '1.2345'],
+  ['100000000', -4, '10000'],
+  [5, -4, '0.0005'],
+  ['-0.5', -4, '-0.00005'],
+  [0, -4, '0'],
+  [1e21, -4, '100000000000000000'],
+  ['1.2345', 4, '12345'],
+  ['0.1', 4, '1000'],
+  ['', -4, ''],
+  ['abc', -4, ''],
+])('%s moved by %i places reads %s', (value, places, text) => {
+  expect(shift(value, places)).toBe(text)
+})
+
+test.each([
+  [1.005, 2, '1.01'],
+  [12345.6, 2, '12345.60'],
+  [0.995, 2, '1.00'],
+  ['-0.001', 2, '0.00'],
+  [7, 0, '7'],
+  [null, 2, ''],
+])('%s with %i decimals reads %s', (value, places, text) => {
+  expect(fixed(value, places)).toBe(text)
+})

@@ -1,0 +1,33 @@
+/** Amounts are moved and rounded as decimal text, so that no floating-point tail ever shows. */
+function digitsOf(value: unknown): { negative: boolean; digits: string; point: number } | undefined {
+  const match = /^\s*([+-]?)(\d*)\.?(\d*)(?:e([+-]?\d+))?\s*$/i.exec(String(value ?? ''))
+  if (!match || !(match[2] || match[3])) return
+  return { negative: match[1] === '-', digits: match[2]! + match[3]!, point: match[2]!.length + Number(match[4] ?? 0) }
+}
+
+function write(negative: boolean, digits: string, point: number): string {
+  const padded = digits.padStart(Math.max(digits.length, digits.length - point), '0').padEnd(point, '0')
+  const cut = Math.max(point, 0)
+  const whole = padded.slice(0, cut).replace(/^0+(?=\d)/, '') || '0'
+  const rest = padded.slice(cut).replace(/0+$/, '')
+  const text = rest ? `${whole}.${rest}` : whole
+  return negative && text !== '0' ? `-${text}` : text
+}
+
+/** The value times ten to the power of `places`, in its shortest form; '' for what is no number. */
+export function shift(value: unknown, places: number): string {
+  const number = digitsOf(value)
+  return number ? write(number.negative, number.digits, number.point + places) : ''
+}
+
+/** The value with a fixed number of decimals, a tie going up; '' for what is no number. */
+export function fixed(value: unknown, places: number): string {
+  const number = digitsOf(value)
+  if (!number) return ''
+  const [whole, rest = ''] = write(false, number.digits, number.point).split('.') as [string, string?]
+  let units = BigInt(whole + rest.slice(0, places).padEnd(places, '0'))
+  if ((rest[places] ?? '0') >= '5') units += 1n
+  const text = units.toString().padStart(places + 1, '0')
+  const sign = number.negative && units ? '-' : ''
+  return sign + (places ? `${text.slice(0, -places)}.${text.slice(-places)}` : text)
+}
