@@ -1,0 +1,80 @@
+import { reactive } from 'vue'
+import type { Screen } from '@/navigation'
+import { store } from '@/phone/store'
+import { Refusal } from '@/server/errors'
+
+/** What a record's details hand over to its approval; the flow engine takes it as it is. */
+export interface TaskCenterToken {
+  clientid: string
+  companyid: string
+  /** The record as it was read, as JSON text. */
+  condition: string
+  filseId: string
+  projectid?: string
+  solutionid: string | null
+  taskid: string
+  taskname: string
+  templatecode: string
+  user_id: string
+}
+
+/** A step that follows, its candidates and the handler chosen among them. */
+export interface NextHandlerEntry {
+  nodeid: string
+  username: string
+  userid: string
+  activityid: string
+  nodename: string
+  disabled: boolean
+  children: { id: string; text: string; disabled: boolean }[]
+  actityid?: string
+}
+
+/** The task being decided, as its screens share it. */
+export interface Task {
+  id: string
+  /** The to-do row's name, which the decisions send. */
+  name: string
+  payload: TaskCenterToken
+  /** The record as its details read it. */
+  record: Record<string, any>
+  /** What the handler entered in the form part of the record kind. */
+  values: Record<string, any>
+  next: NextHandlerEntry[]
+  /** What an approval is submitted as. */
+  operationType: string
+  /** Whether and how far the step may be sent back. */
+  backType: string
+}
+
+let current: Task | undefined
+
+/** Called when the to-do list opens a task: nothing of an earlier one is left. */
+export function beginTask(id: string, name: string) {
+  current = reactive({ id, name, payload: {}, record: {}, values: {}, next: [], operationType: '', backType: '' } as unknown as Task)
+}
+
+/** "去审批" of every record. What the handler entered for this task before is still there. */
+export function openApproval(screen: Screen, payload: TaskCenterToken): Promise<void> {
+  if (current?.id !== payload.taskid) beginTask(payload.taskid, payload.taskname)
+  Object.assign(current!, { payload, record: JSON.parse(payload.condition), next: [], operationType: '', backType: '' })
+  return screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
+}
+
+/** The task that a screen was opened for; never another one that was opened since. */
+export function taskOf(id: string | undefined): Task {
+  if (!current || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
+  return current
+}
+
+const keptOpinions = 20
+
+/** Opinions being typed, by task: they outlive the screen and a restart of the app. */
+export const opinions = {
+  get: (id: string): string => store.get('explain')[id] ?? '',
+  keep(id: string, text: string) {
+    const { [id]: _, ...others } = store.get('explain') || {}
+    const all = text ? { ...others, [id]: text } : others
+    store.set('explain', Object.fromEntries(Object.entries(all).slice(-keptOpinions)))
+  },
+}
