@@ -15,6 +15,8 @@ export const settings = {
   /** Open-platform host of the official accounts, and the web host that takes the authorisation. */
   accountHost: env.VITE_ACCOUNT_HOST ?? 'https://open.weixin.qq.com',
   webHost: env.VITE_WEB_HOST ?? '',
+  /** Set by the Android build when the app carries a push service's configuration. */
+  pushService: env.VITE_PUSH_SERVICE ?? '',
   /** Tiles of the maps, as {z}/{x}/{y}. */
   mapTiles: env.VITE_MAP_TILES ?? '',
   /** Pages of the three test screens. */

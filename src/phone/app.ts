@@ -1,0 +1,32 @@
+import { version } from '../../package.json'
+import { bridge, onPhone } from './native'
+
+export const systemName = () => (bridge()?.getPlatform() ?? 'web') as 'android' | 'ios' | 'web'
+
+/** Leaves the client without ending it: a half-filled form is still there on the return. */
+export async function leaveApp() {
+  if (!onPhone()) return history.back()
+  const { App } = await import('@capacitor/app')
+  await App.minimizeApp()
+}
+
+/** The phone's own back key; a browser has none. */
+export async function onBackKey(handler: () => unknown) {
+  if (!onPhone()) return
+  const { App } = await import('@capacitor/app')
+  await App.addListener('backButton', handler)
+}
+
+export async function installedVersion(): Promise<string> {
+  if (!onPhone()) return version
+  const { App } = await import('@capacitor/app')
+  return (await App.getInfo()).version
+}
+
+/** Opens web addresses only; anything else could start another app. */
+export async function openInSystemBrowser(url: string) {
+  if (!/^https?:\/\//i.test(url)) return
+  if (!onPhone()) return void window.open(url, '_blank', 'noopener')
+  const { Browser } = await import('@capacitor/browser')
+  await Browser.open({ url })
+}

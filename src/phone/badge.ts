@@ -1,0 +1,9 @@
+import { onPhone } from './native'
+
+/** The number on the app's icon; 0 takes it away. Not every launcher shows one. */
+export async function setBadge(count: number) {
+  if (onPhone()) {
+    const { Badge } = await import('@capawesome/capacitor-badge')
+    await Badge.set({ count }).catch(() => {})
+  } else await navigator.setAppBadge?.(count).catch(() => {})
+}

@@ -1,0 +1,37 @@
+import type { TemporaryFile } from './files'
+
+// A document opens with this client's own rights: nothing that could carry a script is shown (html, svg, xml).
+const shown: Record<string, string> = {
+  pdf: 'application/pdf',
+  txt: 'text/plain;charset=utf-8',
+  gif: 'image/gif',
+  webp: 'image/webp',
+  bmp: 'image/bmp',
+  mp4: 'video/mp4',
+  webm: 'video/webm',
+  mp3: 'audio/mpeg',
+  wav: 'audio/wav',
+}
+
+export async function download(address: string, name: string, type: string): Promise<TemporaryFile> {
+  const answer = await fetch(address)
+  if (!answer.ok) throw new Error(`download refused: ${answer.status}`)
+  const blob = new Blob([await answer.blob()], { type: shown[type] ?? 'application/octet-stream' })
+  return { name, type, path: URL.createObjectURL(blob) }
+}
+
+export async function openDocument(file: TemporaryFile) {
+  if (!shown[file.type]) throw new Error(`no viewer for ${file.type}`)
+  // After a long download the browser takes the new tab for an advertisement.
+  if (!window.open(file.path, '_blank')) await saveToApp(file)
+}
+
+export async function saveToApp({ name, path }: TemporaryFile) {
+  const link = document.createElement('a')
+  link.href = path
+  link.download = name
+  link.click()
+}
+
+export const saveToAlbum = saveToApp
+export const saveToSharedFolder = saveToApp

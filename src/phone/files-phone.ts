@@ -1,0 +1,42 @@
+import { FileViewer } from '@capacitor/file-viewer'
+import { Directory, Filesystem } from '@capacitor/filesystem'
+import dayjs from 'dayjs'
+import type { TemporaryFile } from './files'
+
+/** The time keeps two records' "plan.pdf" apart. */
+const nameOnDisk = (name: string, type: string) =>
+  `${name.slice(0, -type.length - 1).replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')}_${dayjs().format('YYYYMMDDHHmmssSSS')}.${type}`
+
+export async function download(url: string, name: string, type: string): Promise<TemporaryFile> {
+  const kept = nameOnDisk(name, type)
+  const { path } = await Filesystem.downloadFile({ url, path: kept, directory: Directory.Cache })
+  return { name: kept, type, path: path! }
+}
+
+export const openDocument = ({ path }: TemporaryFile) => FileViewer.openDocumentFromLocalPath({ path })
+
+async function copy({ name }: TemporaryFile, directory: Directory, folder: string) {
+  const path = `${folder}/${name}`
+  await Filesystem.mkdir({ path: folder, directory, recursive: true }).catch(() => {})
+  try {
+    await Filesystem.copy({ from: name, directory: Directory.Cache, to: path, toDirectory: directory })
+  } catch (error) {
+    await Filesystem.deleteFile({ path, directory }).catch(() => {})
+    throw error
+  }
+  return path
+}
+
+export async function saveToAlbum(file: TemporaryFile) {
+  const directory = Directory.ExternalStorage
+  const path = await copy(file, directory, 'Pictures/Tarvex')
+  // Only a written file is entered into the album, a copied one isn't.
+  await Filesystem.appendFile({ path, directory, data: '' })
+}
+
+export const saveToApp = async (file: TemporaryFile) => void (await copy(file, Directory.Data, 'files'))
+
+/** Since Android 11 an app can make folders only below "Documents". */
+export async function saveToSharedFolder(file: TemporaryFile) {
+  await copy(file, Directory.ExternalStorage, 'Tarvex').catch(() => copy(file, Directory.Documents, 'Tarvex'))
+}

@@ -1,0 +1,35 @@
+import { settings } from '@/settings'
+import { onPhone } from './native'
+import { store } from './store'
+import { uuid } from './uuid'
+
+type Event = 'click' | 'receive'
+
+const handlers: Record<Event, Set<() => void>> = { click: new Set(), receive: new Set() }
+const emit = (event: Event) => handlers[event].forEach((handler) => handler())
+
+/** 'click': the user tapped a notification; 'receive': one arrived while the client runs. */
+export function onPush(event: Event, handler: () => void): () => void {
+  handlers[event].add(handler)
+  return () => handlers[event].delete(handler)
+}
+
+/** This client's id for notifications. Without a push service it is one of its own making, so that nobody is kept out of the login. */
+export async function pushId(): Promise<string> {
+  const given = settings.pushService && onPhone() ? await register().catch(() => '') : ''
+  return given || store.get('cid') || uuid()
+}
+
+async function register(): Promise<string> {
+  const { PushNotifications } = await import('@capacitor/push-notifications')
+  const id = new Promise<string>((resolve, reject) => {
+    void PushNotifications.addListener('registration', ({ value }) => resolve(value))
+    void PushNotifications.addListener('registrationError', reject)
+    setTimeout(reject, 5000)
+  })
+  await PushNotifications.addListener('pushNotificationActionPerformed', () => emit('click'))
+  await PushNotifications.addListener('pushNotificationReceived', () => emit('receive'))
+  await PushNotifications.requestPermissions()
+  await PushNotifications.register()
+  return id
+}

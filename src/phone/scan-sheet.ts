@@ -1,0 +1,17 @@
+import { createApp } from 'vue'
+import ScanSheet from './ScanSheet.vue'
+
+/** Draws the sheet over everything else until it has an answer. */
+export function openScanSheet(): Promise<string | undefined> {
+  return new Promise((resolve) => {
+    const place = document.body.appendChild(document.createElement('div'))
+    const sheet = createApp(ScanSheet, {
+      onDone(text?: string) {
+        sheet.unmount()
+        place.remove()
+        resolve(text)
+      },
+    })
+    sheet.mount(place)
+  })
+}

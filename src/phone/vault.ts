@@ -1,0 +1,70 @@
+// Encryption at rest. The key lies in the browser's database, apart from the store that holds what it seals.
+
+/** Bytes of an SM4 key where the page has no crypto.subtle (plain http from another host). */
+type Key = CryptoKey | Uint8Array<ArrayBuffer>
+
+const done = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
+
+async function keptKey(): Promise<Key> {
+  const opening = indexedDB.open('vault', 1)
+  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
+  const database = await done(opening)
+  const keys = (mode: IDBTransactionMode) => database.transaction('keys', mode).objectStore('keys')
+  try {
+    const known = await done<Key | undefined>(keys('readonly').get('password'))
+    if (known) return known
+    const fresh = await newKey()
+    // Another window may have been quicker; its key holds.
+    return await done(keys('readwrite').add(fresh, 'password')).then(
+      () => fresh,
+      () => done<Key>(keys('readonly').get('password')),
+    )
+  } finally {
+    database.close()
+  }
+}
+
+const newKey = async (): Promise<Key> =>
+  crypto.subtle
+    ? crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+    : crypto.getRandomValues(new Uint8Array(16))
+
+let key: Promise<Key> | undefined
+/** Without a database the key lasts as long as the page: a password is then asked for again after a restart. */
+const theKey = () => (key ??= keptKey().catch(newKey))
+
+const toText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
+const toBytes = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))
+
+export async function seal(text: string): Promise<string> {
+  const secret = await theKey()
+  const iv = crypto.getRandomValues(new Uint8Array(12))
+  const plain = new TextEncoder().encode(text)
+  if (secret instanceof Uint8Array) {
+    const { sm4 } = await import('sm-crypto-v2')
+    const { output, tag } = sm4.encrypt(plain, secret, { mode: 'gcm', iv, output: 'array', outputTag: true })
+    return [iv, output, tag!].map(toText).join('.')
+  }
+  const cipher = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, secret, plain)
+  return [iv, new Uint8Array(cipher)].map(toText).join('.')
+}
+
+/** What can't be read any more gives ''. */
+export async function unseal(sealed: string): Promise<string> {
+  if (!sealed) return ''
+  try {
+    const secret = await theKey()
+    const [iv, cipher, tag] = sealed.split('.').map(toBytes)
+    if (secret instanceof Uint8Array) {
+      const { sm4 } = await import('sm-crypto-v2')
+      return new TextDecoder().decode(sm4.decrypt(cipher!, secret, { mode: 'gcm', iv, tag, output: 'array' }))
+    }
+    return new TextDecoder().decode(await crypto.subtle.decrypt({ name: 'AES-GCM', iv: iv! }, secret, cipher!))
+  } catch {
+    return ''
+  }
+}
