@@ -1,0 +1,146 @@
+import { getContractList, getSecInfoByPId } from '@/server/api/contracts'
+import { GetAllCompanyList, GetUserList, GetUserPositionList } from '@/server/api/organisation'
+import { merged, type Names } from '@/server/dictionary'
+import type { Api } from '@/server/request'
+import type { PageRequest } from '@/ui/paged'
+
+type Row = Record<string, any>
+
+export interface Asked extends PageRequest {
+  /** The project whose rows are offered. */
+  project?: string
+}
+
+/** What a picker lists, and how. */
+export interface Choice {
+  load: Api
+  /** The body of one request. Nothing: there is nothing to ask for yet. */
+  request: (asked: Asked) => Row | undefined
+  /** The server is asked for further pages; otherwise one answer holds every row. */
+  paged?: boolean
+  /** Placeholder of the search bar; without one there is no search. */
+  search?: string
+  title: Source
+  lines?: [label: string, value: Source][]
+  /** Dictionaries that name coded values. */
+  dictionaries?: string[]
+  /** Said when there is nothing to choose from. */
+  none?: string
+}
+
+type Source = string | ((row: Row, names: Names) => unknown)
+
+/** A value as a card shows it: nothing, 0 and false are empty. */
+export const shown = (source: Source, row: Row, names: Names) =>
+  String((typeof source === 'string' ? row[source] : source(row, names)) || '')
+
+const userCard = {
+  search: '搜索姓名',
+  title: 'uName',
+  lines: [['单位：', 'cName'], ['办公电话：', 'uTel']],
+} satisfies Partial<Choice>
+
+const companyCard = {
+  search: '搜索单位名称',
+  title: 'cName',
+  lines: [
+    ['单位编码：', 'cCode'],
+    ['单位类型：', (row: Row, names: Names) => names.Tarvex_DWLX?.[row.cType]],
+    ['统一社会信用代码：', 'cCreditcode'],
+  ],
+  dictionaries: ['Tarvex_DWLX'],
+} satisfies Partial<Choice>
+
+const contractCard = {
+  search: '搜索合同名称',
+  title: (row: Row) => `合同名称：${row.conName ?? ''}`,
+  lines: [
+    ['合同编码：', 'conCode'],
+    ['合同类型：', (row: Row, names: Names) => merged(names, 'Tarvex_HTLX', ['01', '02', '03', '06'])[row.conType]],
+    ['合同金额（元）：', 'conMoneyTotal'],
+  ],
+  dictionaries: ['Tarvex_HTLX'],
+} satisfies Partial<Choice>
+
+// In a popup: the first rows or the answer to the last search, without further pages.
+
+/** Active users. */
+export const users: Choice = {
+  ...userCard,
+  load: GetUserList,
+  request: ({ keyword }) => ({ page: 1, size: 100, uState: 1, uName: keyword }),
+}
+
+/** Active users, a thousand at first. */
+export const allUsers: Choice = {
+  ...users,
+  request: ({ keyword }) => ({ page: 1, size: keyword === undefined ? 1000 : 100, uState: 1, uName: keyword }),
+}
+
+/** Users of every state; a search finds the active ones. */
+export const anyUsers: Choice = {
+  ...users,
+  request: ({ keyword }) => ({ page: 1, size: 10, uState: keyword === undefined ? undefined : 1, uName: keyword }),
+}
+
+/** Users with their department and position. */
+export const positionUsers: Choice = {
+  ...userCard,
+  lines: [['部门：', 'dName'], ['岗位：', 'pName']],
+  load: GetUserPositionList,
+  request: ({ keyword }) => ({ page: 1, size: 1000, uName: keyword }),
+}
+
+export const companies: Choice = {
+  ...companyCard,
+  load: GetAllCompanyList,
+  request: ({ keyword }) => (keyword === undefined ? { page: 1, size: 10 } : { cName: keyword }),
+}
+
+/** Every company in one answer. */
+export const allCompanies: Choice = { ...companies, request: ({ keyword }) => ({ cName: keyword }) }
+
+/** The project's approved contracts. */
+export const contracts: Choice = {
+  ...contractCard,
+  load: getContractList,
+  request: ({ project, keyword }) =>
+    project ? { page: 1, size: 100, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
+}
+
+/** The project's bidding sections. */
+export const sections: Choice = {
+  search: '搜索标段名称',
+  title: (row) => `项目名称：${row.secProjects?.[0]?.pName ?? ''}`,
+  lines: [
+    ['标段名称：', 'secName'],
+    ['标段编码：', 'secCode'],
+    ['标段类型：', (row, names) => names.Tarvex_BDLX?.[row.secType]],
+  ],
+  dictionaries: ['Tarvex_BDLX'],
+  load: getSecInfoByPId,
+  request: ({ project, keyword }) => (project ? { page: 1, size: 100, secPid: project, secName: keyword } : undefined),
+}
+
+// As a screen of its own: page by page.
+
+export const pagedUsers: Choice = {
+  ...users,
+  paged: true,
+  request: ({ page, size, keyword }) => ({ page, size, uState: 1, uName: keyword }),
+}
+
+/** Active companies of the first type; a search finds every company at once. */
+export const pagedCompanies: Choice = {
+  ...companies,
+  paged: true,
+  request: ({ page, size, keyword, moment }) =>
+    moment === 'search' ? { cName: keyword } : { page, size, cState: '1', cType: '01', cName: moment === 'first' ? '' : keyword },
+}
+
+export const pagedContracts: Choice = {
+  ...contracts,
+  paged: true,
+  none: '没有合同',
+  request: ({ page, size, project, keyword }) => ({ page, size, conApprovalState: 7, conProjectId: project, conName: keyword }),
+}

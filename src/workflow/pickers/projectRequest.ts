@@ -1,0 +1,12 @@
+import type { ProjectPickerOptions } from '@/records/input'
+import type { PageRequest } from '@/ui/paged'
+
+const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
+
+/** The body of one request: sub-projects come as the server lists them, top-level ones filtered and sorted. */
+export function projectRequest({ page, size, keyword }: PageRequest, { filter, flat }: ProjectPickerOptions = {}, parent?: string) {
+  const named = keyword === undefined ? {} : { pName: keyword }
+  if (parent !== undefined) return { page, size, pParentId: parent, ...named }
+  if (flat) return { page, size, ...usable, pName: '', pCode: '', ...filter, ...named }
+  return { page, size, ...usable, containDiscard: 0, pParentId: '0', ...filter, ...named }
+}
