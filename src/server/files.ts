@@ -6,8 +6,15 @@ import { loading, toast } from '@/ui/feedback'
 
 /** A file row of the platform's file service. */
 export interface FileRecord {
+  id: string
+  /** The attachment slot that it belongs to. */
+  relationid?: string
   /** With its ending, which decides how it is shown. */
   name: string
+  /** The ending as the server stores it, without the point. */
+  fileSuffix?: string
+  /** In bytes. */
+  fileSize?: number
   url: string
 }
 
