@@ -1,16 +1,15 @@
 import { register, type Area } from '@/navigation'
+import { registerApproval } from '@/workflow/approval/parts'
 
-const shell: Area = {
-  owns: ['pages/', 'pageG/system1/'],
-  load: () => import('@/shell'),
-}
+/** Who answers for which screens; the longest beginning wins. The rest of the route table waits for its area. */
+const areas: Area[] = [
+  { owns: ['pages/', 'pageG/system1/'], load: () => import('@/shell') },
+  { owns: ['pageJ/', 'pageG/TaskProcess/'], load: () => import('@/workflow') },
+  { owns: ['pageF/Design/'], load: () => import('./design') },
+]
 
-const workflow: Area = {
-  owns: ['pageJ/', 'pageG/TaskProcess/'],
-  load: () => import('@/workflow'),
-}
-
-/** Who answers for which screens. The rest of the route table waits for its area. */
 export function registerEverything() {
-  register(shell, workflow)
+  register(...areas)
+  registerApproval(/^ProjectRegister(_JT)?$/, () => import('./preconstruction/approval'))
+  registerApproval(/AdvancePay|ProgressPay|RetentionPay|SettlementPay/, () => import('./payments/approval'))
 }

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
+import type { Choice } from '@/workflow/pickers/choices'
 import type { Row } from './types'
 
 type Condition = (record: Row) => boolean
@@ -36,11 +37,13 @@ interface Chosen extends Common {
   ofProject?: boolean
 }
 
+type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : never
+
 export type Option = { value: string | number | boolean; title: string }
 
 export type Field =
-  | (Typed & { kind: 'text' | 'area' | 'readonly' | 'html' | 'month' | 'day' })
-  | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean })
+  | Each<'text' | 'area' | 'readonly' | 'html' | 'month' | 'day'>
+  | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean; /** Anything but a number is refused with the message of `required`. */ strict?: boolean })
   | (Typed & { kind: 'year'; years?: [from: number, to: number] })
   | (Typed & { kind: 'switch' })
   | (Typed & { kind: 'choice'; options: Option[] })
@@ -51,7 +54,7 @@ export type Field =
   | (Chosen & { kind: 'user' })
   | (Chosen & { kind: 'contract'; project?: string })
   | (Chosen & { kind: 'section'; project?: string })
-  | (Chosen & { kind: 'record'; load: Api; filter?: (record: Row) => Row; search?: string; title: string; lines?: [label: string, field: string][] })
+  | (Chosen & { kind: 'record'; /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice) })
   | (Common & { kind: 'files'; relation: string; ids: string; /** The slot's name under "flag"; several buttons may fill one slot. */ slot: string; hint?: boolean })
   | (Common & { kind: 'rows'; field: string; fields: Field[]; lines: [label: string, field: string][]; title?: string; initial?: unknown })
   | { kind: 'heading'; label: string; show?: Condition }
@@ -156,7 +159,7 @@ export const input = {
   }),
 
   /** Any other record: an approved predecessor, an expert, a bank account. */
-  record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { load: Api; title: string; caption: string }): Field => ({
+  record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { choice: Choice | ((record: Row) => Choice); caption: string }): Field => ({
     kind: 'record',
     label,
     taken,

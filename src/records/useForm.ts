@@ -1,0 +1,181 @@
+import { inject, provide, reactive, ref, shallowReactive, type InjectionKey } from 'vue'
+import type { Screen } from '@/navigation'
+import { unpack } from '@/navigation'
+import { store } from '@/phone/store'
+import { getTemplatebyfileid, Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
+import { getUserInfoById } from '@/server/api/organisation'
+import { must } from '@/server/request'
+import { draftOf, endDraft, newDraft } from './drafts'
+import { dictionariesOf, useEnv } from './env'
+import { flat, type Field } from './input'
+import type { Env, Family, Row } from './types'
+
+type Plain = ReturnType<typeof flat>[number]
+type Chosen = Extract<Field, { taken: object }>
+
+/** The query key under which a picker screen hands its row back. */
+export const pickedKey = (field: Chosen) => ({ project: 'pro', contract: 'con' })[field.kind as string] ?? field.screen ?? ''
+
+/** What a rule looks at, and where its message stands. */
+export function keyOf(field: Plain): string {
+  if ('field' in field && field.field) return field.field
+  if ('caption' in field) return field.caption
+  return 'relation' in field ? field.relation : ''
+}
+
+const isEmpty = (value: unknown) => value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
+
+const given = (field: Plain, record: Row) => record['ids' in field ? field.ids : keyOf(field)]
+
+/** The first rule that the field breaks. */
+export function faultOf(field: Plain, record: Row): string {
+  if (!('label' in field) || (field.show && !field.show(record))) return ''
+  const value = given(field, record)
+  if ('required' in field && field.required && isEmpty(value)) return field.required
+  if (field.kind === 'number' && field.strict && !isEmpty(value) && Number.isNaN(Number(value))) return field.required ?? '请输入数字'
+  const broken = 'rules' in field ? field.rules?.find((rule) => !rule.test(value, record)) : undefined
+  return broken?.message ?? ''
+}
+
+/** A new record: every typed member is there from the start, chosen ones only once they are chosen. */
+export function newRecord(fields: Plain[], initial: Row = {}, record: Row = { tId: '', tCode: '', fileTitle: '' }): Row {
+  for (const field of fields) {
+    if (field.kind === 'component') Object.assign(record, field.initial)
+    else if (field.kind === 'files') Object.assign(record, { [field.relation]: '', [field.ids]: '' })
+    else if ('field' in field) record[field.field] = 'initial' in field ? field.initial : field.kind === 'rows' ? [] : field.kind === 'switch' ? false : ''
+  }
+  return Object.assign(record, structuredClone(initial))
+}
+
+export interface FormState {
+  record: Row
+  env: Env
+  errors: Record<string, string>
+  screen: Screen
+  draft: string
+  take(field: Chosen, row: Row): void
+}
+
+const formKey: InjectionKey<FormState> = Symbol('form')
+export const useFormState = () => inject(formKey)!
+export const provideForm = (state: FormState) => provide(formKey, state)
+
+export function useForm(family: Family, screen: Screen, change: boolean) {
+  const form = family.form!
+  const fields = flat(form.fields)
+  const query = screen.query
+  const draft = query.draft || newDraft()
+  const half = unpack<Row>(query.pars)
+  const record = reactive<Row>(half ?? newRecord(fields, form.initial))
+  const errors = shallowReactive<Record<string, string>>({})
+  const env = useEnv(dictionariesOf.form(family), family.config, query)
+  const template = ref<filetemplate>()
+  const busy = ref('')
+  const prefix = family.key.replace(/Id$/, '')
+
+  /** Copies a chosen row's values; another project clears what belonged to the former one. */
+  function take(field: Chosen, row: Row) {
+    if (field.kind === 'project') {
+      const id = Object.keys(field.taken).find((key) => field.taken[key] === 'pId')
+      if (id && record[id] !== row.pId)
+        for (const other of fields)
+          if ('ofProject' in other && other.ofProject) for (const key of Object.keys(other.taken)) delete record[key]
+    }
+    for (const [key, source] of Object.entries(field.taken)) record[key] = row[source]
+    delete errors[keyOf(field)]
+  }
+
+  async function readTemplate() {
+    const { filetemplate: found } = await must(getTemplatebyfileid({ templatecode: family.code }))
+    template.value = found
+    Object.assign(record, { tId: found.tId, tCode: found.tCode, fileTitle: found.tName })
+  }
+
+  async function readCompany() {
+    const user: Row | undefined = (await getUserInfoById({ uId: store.get('userID') }))?.data
+    const company = form.company ?? { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' }
+    for (const [source, key] of Object.entries(company)) if (user) record[key] = user[source]
+  }
+
+  /** The stored record wins over what a new one would begin with; the template stays the current one. */
+  async function readStored() {
+    const stored = await must<Row>(form.edit!.load({ [family.key]: query.entityID }))
+    Object.assign(record, stored)
+    form.edit!.afterLoad?.(record)
+    if (template.value) Object.assign(record, { tId: template.value.tId, tCode: template.value.tCode, fileTitle: template.value.tName })
+  }
+
+  const stored = change && !half ? readStored() : Promise.resolve()
+  const templated = ref(readTemplate())
+  if (!change) void readCompany()
+
+  const [creatorId, creatorName] = form.creator ?? [`${prefix}CreateUid`, `${prefix}CreateUname`]
+  if (!change) Object.assign(record, { [creatorId]: store.get('userID'), [creatorName]: store.get('username') })
+
+  for (const field of fields) {
+    const row = 'taken' in field && field.screen ? unpack<Row>(query[pickedKey(field)]) : undefined
+    if (row) take(field as Chosen, row)
+  }
+
+  /** Every broken rule shows at its field; the first one is given back. */
+  function check(): Plain | undefined {
+    let first: Plain | undefined
+    for (const field of fields) {
+      const fault = faultOf(field, record)
+      if (fault) {
+        errors[keyOf(field)] = fault
+        first ??= field
+      } else delete errors[keyOf(field)]
+    }
+    return first
+  }
+
+  const toSave = (): Row => {
+    const known = draftOf(draft).savedId
+    const plain = { ...JSON.parse(JSON.stringify(record)), ...(known ? { [family.key]: known } : {}) }
+    return form.beforeSave?.(plain) ?? plain
+  }
+
+  /** The answered id is kept, so that another press goes on with the same record. */
+  async function saveRecord(): Promise<string> {
+    const id = await must<string>(form.save(toSave()))
+    draftOf(draft).savedId = id
+    return id
+  }
+
+  async function leave() {
+    endDraft(draft)
+    await screen.returnTo('./index')
+  }
+
+  async function locked(action: string, task: () => Promise<void>) {
+    if (busy.value) return
+    busy.value = action
+    try {
+      await stored
+      await task()
+    } finally {
+      busy.value = ''
+    }
+  }
+
+  const save = () =>
+    locked('save', async () => {
+      await saveRecord()
+      await leave()
+    })
+
+  /** Nothing is approved by accident: without the template's word nothing is sent. */
+  const submit = () =>
+    locked('submit', async () => {
+      if (!template.value) await (templated.value = readTemplate())
+      if (form.alwaysFlow || template.value!.tNeedflow == 1) return screen.open('./submit', { pars: toSave(), draft })
+      const fileid = await saveRecord()
+      await must(Settingapprovalstatus({ fileid, filestatus: 7 }))
+      await leave()
+    })
+
+  const state: FormState = { record, env, errors, screen, draft, take }
+  provideForm(state)
+  return { ...state, template, busy, check, save, submit }
+}
