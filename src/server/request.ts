@@ -25,7 +25,8 @@ export interface ResponseEnvelope<T = any> {
   statusCode?: number
 }
 
-const tokenErrors = ['访问令牌错误', '访问令牌为空']
+/** The session has expired. */
+export const isTokenError = (body: any) => ['访问令牌错误', '访问令牌为空'].includes(body?.message)
 
 export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
 
@@ -69,10 +70,10 @@ export async function request(record: RequestRecord): Promise<TransportAnswer> {
   if ((await networkType()) === 'none') throw unreachable()
   const token = store.get('token')
   const answer = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
-  if (!tokenErrors.includes(answer.data?.message)) return answer
+  if (!isTokenError(answer.data)) return answer
   await renewSession(token)
   const second = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
-  if (tokenErrors.includes(second.data?.message)) throw new NoAnswer('the renewed session is refused too')
+  if (isTokenError(second.data)) throw new NoAnswer('the renewed session is refused too')
   return second
 }
 

@@ -1,0 +1,48 @@
+import { store } from '@/phone/store'
+import { NoAnswer, Refusal } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
+import { isTokenError, tokenHeaders } from '@/server/request'
+import { renewSession } from '@/server/session'
+
+export interface Sending {
+  relationID: string
+  /** Takes the share that has been sent, from 0 to 1. */
+  progress: (share: number) => void
+  signal: AbortSignal
+}
+
+function post(form: FormData, token: string, { progress, signal }: Sending): Promise<any> {
+  return new Promise((resolve, reject) => {
+    signal.throwIfAborted()
+    const call = new XMLHttpRequest()
+    call.open('POST', `${store.get('url')}/fileServer/tvx/uploadFile`)
+    for (const [name, value] of Object.entries(tokenHeaders(token))) call.setRequestHeader(name, value)
+    call.responseType = 'json'
+    call.upload.onprogress = ({ loaded, total }) => progress(total ? loaded / total : 0)
+    call.onload = () => (call.status < 400 ? resolve(call.response) : reject(new Refusal(call.response?.message || '上传失败')))
+    call.onerror = call.onabort = call.ontimeout = () => reject(new NoAnswer('the connection broke'))
+    signal.addEventListener('abort', () => call.abort())
+    call.send(form)
+  })
+}
+
+/** Sends one file into an attachment slot; gives the row that the file service made of it. */
+export async function sendFile(file: File, sending: Sending): Promise<FileRecord> {
+  const form = new FormData()
+  form.append('fileRelationId', sending.relationID)
+  for (const name of ['uId', 'code']) form.append(name, '必填')
+  for (const name of ['uName', 'tableName', 'tableCode', 'columnName', 'columnCode']) form.append(name, '')
+  form.append('files', file, file.name)
+
+  const token = store.get('token')
+  let answer = await post(form, token, sending)
+  if (isTokenError(answer)) {
+    await renewSession(token)
+    answer = await post(form, store.get('token'), sending)
+  }
+  if (answer?.success === false) throw new Refusal(answer.message || '上传失败')
+  // The service answers its rows with or without the envelope, one file alone or in a list.
+  const [row] = [answer?.data ?? answer].flat()
+  if (!row?.id) throw new Refusal('上传失败')
+  return { name: file.name, fileSize: file.size, relationid: sending.relationID, ...row }
+}

@@ -1,0 +1,113 @@
+import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
+import { uuid } from '@/phone/uuid'
+import { filesOf } from '@/server/api/flow'
+import { NoAnswer } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
+import type { Upload } from '../uploads'
+import { sendFile } from './sendFile'
+
+export interface UploadItem {
+  key: number
+  name: string
+  size: number
+  state: 'waiting' | 'sending' | 'done' | 'failed'
+  /** The share that has been sent, from 0 to 1. */
+  share: number
+  problem: string
+  /** Absent for a file that lay in the slot before. */
+  file?: File
+  /** What the file service made of it. */
+  record?: FileRecord
+}
+
+const atOnce = 3
+let lastKey = 0
+
+const itemOf = (name: string, size: number, rest: Partial<UploadItem>): UploadItem =>
+  reactive({ key: ++lastKey, name, size, state: 'waiting', share: 0, problem: '', ...rest })
+
+/**
+ * Files on their way into one attachment slot. A new slot begins with a relation id of its own;
+ * `into` continues an existing one, whose files are `present`.
+ */
+export function useUploads({ into, present = [] }: { into?: string; present?: FileRecord[] } = {}) {
+  let relationID = into || uuid()
+  const items = shallowReactive<UploadItem[]>(
+    present.map((record) => itemOf(record.name, record.fileSize ?? 0, { state: 'done', share: 1, record })),
+  )
+  const calls = new Map<UploadItem, AbortController>()
+
+  function start() {
+    for (const item of items) if (item.state === 'waiting' && calls.size < atOnce) void send(item)
+  }
+
+  async function send(item: UploadItem) {
+    const call = new AbortController()
+    calls.set(item, call)
+    const doubtful = item.problem !== ''
+    Object.assign(item, { state: 'sending', share: 0, problem: '' })
+    try {
+      const progress = (share: number) => (item.share = share)
+      const record = (doubtful && (await arrived(item))) || (await sendFile(item.file!, { relationID, progress, signal: call.signal }))
+      if (!call.signal.aborted) Object.assign(item, { state: 'done', share: 1, record })
+    } catch (error) {
+      if (call.signal.aborted) return
+      const problem = error instanceof NoAnswer ? '网络中断，请重试' : (error as Error).message
+      Object.assign(item, { state: 'failed', problem })
+    } finally {
+      if (calls.get(item) === call) calls.delete(item)
+      start()
+    }
+  }
+
+  /** A connection may break after the server has stored the file; sent again, it would be there twice. */
+  async function arrived({ name }: UploadItem) {
+    const known = new Set(items.map(({ record }) => record?.id))
+    return (await filesOf([relationID])).find((row) => row.name === name && !known.has(row.id))
+  }
+
+  function stop(item: UploadItem) {
+    calls.get(item)?.abort()
+    calls.delete(item)
+  }
+
+  function add(files: Iterable<File>) {
+    items.push(...[...files].map((file) => itemOf(file.name, file.size, { file })))
+    start()
+  }
+
+  /** What has once been sent stays in its relation on the server, so the other files move to a new one. */
+  function remove(item: UploadItem) {
+    stop(item)
+    items.splice(items.indexOf(item), 1)
+    if (item.state === 'done' && !into) {
+      relationID = uuid()
+      for (const other of items) {
+        stop(other)
+        Object.assign(other, { state: 'waiting', share: 0, problem: '', record: undefined })
+      }
+    }
+    start()
+  }
+
+  function retry(...failed: UploadItem[]) {
+    for (const item of failed) item.state = 'waiting'
+    start()
+  }
+
+  onScopeDispose(() => calls.forEach((call) => call.abort()))
+
+  return {
+    items,
+    add,
+    remove,
+    retry,
+    running: computed(() => items.some(({ state }) => state === 'waiting' || state === 'sending')),
+    failed: computed(() => items.filter(({ state }) => state === 'failed')),
+    /** The files that have arrived, or nothing. */
+    result: computed<Upload | undefined>(() => {
+      const files = items.flatMap(({ record }) => record ?? [])
+      return files.length || into ? { relationID, files } : undefined
+    }),
+  }
+}
