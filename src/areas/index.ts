@@ -1,9 +1,10 @@
 import { register, type Area } from '@/navigation'
+import { screens as shell } from '@/shell'
 import { registerApproval } from '@/workflow/approval/parts'
 
 /** Who answers for which screens; the longest beginning wins. The rest of the route table waits for its area. */
 const areas: Area[] = [
-  { owns: ['pages/', 'pageG/system1/'], load: () => import('@/shell') },
+  { owns: ['pages/', 'pageG/system1/'], load: async () => ({ screens: shell }) },
   { owns: ['pageJ/', 'pageG/TaskProcess/'], load: () => import('@/workflow') },
   { owns: ['pageF/Design/'], load: () => import('./design') },
 ]

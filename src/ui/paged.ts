@@ -12,8 +12,11 @@ export interface PageRequest {
   moment: Moment
 }
 
-/** Rows that come page by page. The end is known only from an empty page. */
-export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>, size = 10) {
+/**
+ * Rows that come page by page. The end is known only from an empty page.
+ * With a key, a row that moved on to the next page meanwhile isn't shown twice.
+ */
+export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>, size = 10, key?: keyof Row) {
   const rows = shallowRef<Row[]>([])
   const waiting = ref<Moment | ''>('first')
   const ended = ref(false)
@@ -33,8 +36,10 @@ export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<Respo
       const answer = await ask({ page, size, ...sent, moment })
       if (mine !== turn) return
       if (answer?.success === false) throw new Refusal(answer.message || '加载失败')
-      const more = Array.isArray(answer?.data) ? answer.data : []
+      let more = Array.isArray(answer?.data) ? answer.data : []
       if (moment === 'next') {
+        const shown = key && new Set(rows.value.map((row) => row[key]))
+        if (shown) more = more.filter((row) => !shown.has(row[key]))
         rows.value.push(...more)
         triggerRef(rows)
       } else rows.value = more

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { store } from '@/phone/store'
+import type { StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 
 /** What a record's details hand over to its approval; the flow engine takes it as it is. */
@@ -43,21 +44,21 @@ export interface Task {
   next: NextHandlerEntry[]
   /** What an approval is submitted as. */
   operationType: string
-  /** Whether and how far the step may be sent back. */
-  backType: string
+  /** The step that the task stands at, once it is known. */
+  step?: StartActivityInfo
 }
 
 let current: Task | undefined
 
 /** Called when the to-do list opens a task: nothing of an earlier one is left. */
 export function beginTask(id: string, name: string) {
-  current = reactive({ id, name, payload: {}, record: {}, values: {}, next: [], operationType: '', backType: '' } as unknown as Task)
+  current = reactive({ id, name, payload: {}, record: {}, values: {}, next: [], operationType: '' } as unknown as Task)
 }
 
 /** "去审批" of every record. What the handler entered for this task before is still there. */
 export function openApproval(screen: Screen, payload: TaskCenterToken): Promise<void> {
   if (current?.id !== payload.taskid) beginTask(payload.taskid, payload.taskname)
-  Object.assign(current!, { payload, record: JSON.parse(payload.condition), next: [], operationType: '', backType: '' })
+  Object.assign(current!, { payload, record: JSON.parse(payload.condition), next: [], operationType: '', step: undefined })
   return screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 
@@ -68,13 +69,11 @@ export function taskOf(id: string | undefined): Task {
 }
 
 const keptOpinions = 20
+const keptBesides = (id: string): [string, string][] => (store.get('explain') || []).filter(([other]: [string]) => other !== id)
 
 /** Opinions being typed, by task: they outlive the screen and a restart of the app. */
 export const opinions = {
-  get: (id: string): string => store.get('explain')[id] ?? '',
-  keep(id: string, text: string) {
-    const { [id]: _, ...others } = store.get('explain') || {}
-    const all = text ? { ...others, [id]: text } : others
-    store.set('explain', Object.fromEntries(Object.entries(all).slice(-keptOpinions)))
-  },
+  get: (id: string): string => new Map<string, string>(store.get('explain') || []).get(id) ?? '',
+  keep: (id: string, text: string) => store.set('explain', [...keptBesides(id), [id, text]].slice(-keptOpinions)),
+  drop: (id: string) => store.set('explain', keptBesides(id)),
 }

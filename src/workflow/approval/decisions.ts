@@ -1,0 +1,79 @@
+import { initiateCommunication, sendbackFlow, stopCommunicating, submitFlow, type StartActivityInfo } from '@/server/api/flow'
+import { must } from '@/server/request'
+import type { Task } from '../handover'
+import { partsOf } from './parts'
+import type { Sent } from './useDecision'
+
+/** Why the record can't be approved yet. */
+export const objection = async (task: Task): Promise<string | undefined> =>
+  (await partsOf(task.payload.templatecode)).map((part) => part.check?.(task)).find(Boolean)
+
+/** Approves the task, and ends the flow with it unless a step is given that it goes on from. */
+export async function approve(task: Task, explain: string, step?: StartActivityInfo): Promise<string> {
+  const { payload, record, values } = task
+  const parts = await partsOf(payload.templatecode)
+  for (const part of parts) await part.save?.({ ...record, ...values }, task)
+  const submission = {
+    activityid: '',
+    cc_user: [],
+    companyid: payload.companyid,
+    condition: JSON.stringify({ ...JSON.parse(payload.condition), ...values }),
+    explain,
+    file_id: payload.filseId,
+    projectid: payload.projectid,
+    solutionid: '',
+    taskid: payload.taskid,
+    taskname: task.name,
+    templatecode: payload.templatecode,
+    user_id: payload.user_id,
+    ...(step
+      ? {
+          nextuser: task.next.map((entry) => ({ ...entry, actityid: entry.nodeid })),
+          operationtype: task.operationType,
+          flowid: step.actflowid,
+        }
+      : { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' }),
+  }
+  const taskProseeid = await must(submitFlow(submission))
+  for (const part of parts) void part.followUp?.(submission)
+  return taskProseeid
+}
+
+export type Target = '[initiator]' | '[laststep]'
+
+/** `returntype` 1: the record, once it is submitted again, comes straight back to this step. */
+export const sendBack = ({ payload, name }: Task, explain: string, step: StartActivityInfo, target: Target, returntype: 0 | 1) =>
+  must(
+    sendbackFlow({
+      activityid: step.actid,
+      backtype: '[laststep]',
+      cc_user: [],
+      explain,
+      file_id: payload.filseId,
+      operationtype: target,
+      returntype,
+      taskid: payload.taskid,
+      taskname: name,
+      user_id: payload.user_id,
+    }),
+  )
+
+export const consult = ({ payload }: Task, explain: string, users: string[]) =>
+  must(
+    initiateCommunication({
+      ccuser: [],
+      clientid: '',
+      com_id: '',
+      explain,
+      fileid: payload.filseId,
+      nextuser: users.map((uid) => ({ uid, actityid: '' })),
+      taskid: payload.taskid,
+      taskname: payload.taskname,
+      user_id: payload.user_id,
+    }),
+  )
+
+export async function endConsultation({ payload }: Task, explain: string): Promise<Sent> {
+  const answer = stopCommunicating({ explain, taskid: payload.taskid, taskname: payload.taskname, user_id: payload.user_id })
+  return { taskProseeid: await must(answer), notice: (await answer).message ?? '' }
+}

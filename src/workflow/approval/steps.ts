@@ -1,0 +1,78 @@
+import type { NextHandlerEntry, Task } from '../handover'
+import { getNextActivities, getTemplatebyfileid, type NextActivityNode } from '@/server/api/flow'
+import { getUserDepartmentByUid, getUserInfoById, GetUserList } from '@/server/api/organisation'
+import { must, type ResponseEnvelope } from '@/server/request'
+
+const userKeys = ['cName', 'cCreditCode', 'cId', 'uId', 'uName', 'uCode']
+const departmentKeys = ['dCode', 'dName', 'dId']
+
+/** The members that the flow's conditions look at; a refused lookup adds nothing. */
+async function lookUp(call: Promise<ResponseEnvelope>, keys: string[], named = (key: string) => key) {
+  const { success, data } = await call
+  const row = Array.isArray(data) ? data[0] : data
+  return success && row ? Object.fromEntries(keys.map((key) => [named(key), row[key]])) : {}
+}
+
+const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
+
+/** The flow's view of the record: who created it, and whether the task is in consultation. */
+export async function readFlow(task: Task) {
+  const { success, data } = await getTemplatebyfileid({ entityid: task.payload.filseId, taskid: task.id, templatecode: '' })
+  return {
+    creator: success ? data?.fileobj?.filecreateuser : undefined,
+    consulting: !!success && data?.taskboj?.taskcoordination === '沟通中',
+  }
+}
+
+/** One handler per step. Steps with candidates of their own come first, then those open to every active user. */
+async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]> {
+  const entry = ({ nodeid, nodename }: NextActivityNode, users: [id: string, name: string][]) => ({
+    nodeid,
+    username: '',
+    userid: '',
+    activityid: '',
+    nodename,
+    disabled: false,
+    children: users.map(([id, text]) => ({ id, text, disabled: false })),
+  })
+  const fixed = nodes.filter(({ slectType }) => slectType === 'select')
+  const open = nodes.filter(({ slectType }) => slectType === 'openselect')
+  const entries = fixed.map((node) => entry(node, (node.userlist ?? []).map(({ userid, username }) => [userid, username])))
+  if (!open.length) return entries
+  const { success, data } = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
+  if (!success) return entries
+  return [...entries, ...open.map((node) => entry(node, data.map(({ uId, uName }) => [uId, uName])))]
+}
+
+/** What the flow engine allows besides passing the task on or sending it back. */
+export interface Allowed {
+  mayConsult: boolean
+  mayFinish: boolean
+}
+
+type Ahead = Pick<Task, 'payload' | 'next' | 'operationType'> & Allowed
+
+/**
+ * Completes the condition with the data of the handler and of the record's creator and asks for the steps that follow.
+ * The engine needs a moment after it was asked for the flow, which `pause` gives it.
+ */
+export async function lookAhead(task: Task, flow: ReturnType<typeof readFlow>, pause: () => Promise<void>): Promise<Ahead> {
+  const handler = lookUp(getUserInfoById({ uId: task.payload.user_id }), userKeys)
+  const { creator: uId } = await flow
+  const creator = uId
+    ? [lookUp(getUserDepartmentByUid({ uId }), departmentKeys, ofCreator), lookUp(getUserInfoById({ uId }), userKeys, ofCreator)]
+    : []
+  const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
+
+  const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
+  const answer = await must(getNextActivities(payload))
+  const nodes = answer?.Array
+  const flags = nodes && answer.FlowActivityobj
+  return {
+    payload,
+    next: nodes ? await entriesOf(nodes) : [],
+    operationType: nodes ? 'next' : (answer?.datasstus ?? ''),
+    mayConsult: ['TRUE', '1'].includes(flags?.actcancoordination ?? ''),
+    mayFinish: flags?.actcanfinish === 'TRUE',
+  }
+}

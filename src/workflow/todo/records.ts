@@ -1,0 +1,18 @@
+import dayjs from 'dayjs'
+import type { Query, Screen } from '@/navigation'
+import { toast } from '@/ui/feedback'
+import type { CardLine } from '@/ui/DataCard.vue'
+import { findTask, type Binding, type TaskKind } from '../task-table'
+
+/** Shows the record that a task, copy or process is about. */
+export async function openRecord(screen: Screen, kind: TaskKind, query: Query, binding?: Binding) {
+  const found = findTask(kind, binding)
+  if (!found) return toast('该页面还在开发')
+  return screen.open(found.url, query)
+}
+
+export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') => (value ? dayjs(value as string).format(pattern) : '')
+
+/** The lines of a card; a missing value is empty. */
+export const linesOf = (lines: [label: string, value: unknown][]): CardLine[] =>
+  lines.map(([label, value]) => ({ label, value: String(value ?? '') }))
