@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configValues } from '@/server/api/config'
+import { elsewhere } from './elsewhere'
 import { flat, type Field } from './input'
 import type { Cell, Env, Family, Piece } from './types'
 
@@ -10,13 +11,17 @@ const remembered: Names = {}
 /** What labels, formats and conditions look at, filled as the answers come. */
 export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): Env {
   const env = reactive<Env>({ names: { ...remembered }, config: {}, query })
-  if (dictionaries.length)
-    void GetDictionarayValue(dictionaries, (maps) => Object.assign(env.names, Object.assign(remembered, ...Object.values(maps))))
+  const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))
+
+  const codes = dictionaries.filter((code) => !(code in elsewhere))
+  if (codes.length) void GetDictionarayValue(codes, (maps) => take(...Object.values(maps)))
+  for (const code of dictionaries) void elsewhere[code]?.().then((level) => take({ [code]: level }))
   if (config.length) void configValues(...config).then((values) => Object.assign(env.config, values))
   return env
 }
 
-const ofCells = (cells: Cell[]) => cells.map(([, , format]) => format?.dictionary)
+const ofCells = (cells: Cell[]): (string | undefined)[] =>
+  cells.flatMap(([, , format, options]) => [format?.dictionary, ...(options?.and ? ofCells([options.and]) : [])])
 
 function ofPieces(pieces: Piece[]): (string | undefined)[] {
   return pieces.flatMap((piece) => {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { merged } from '@/server/dictionary'
 import { fixed as fixedText, shift } from '@/ui/decimal'
+import { departments } from './elsewhere'
 import type { Env, Format, Row } from './types'
 
 type Show = (value: any, row: Row, env: Env) => string | string[]
@@ -25,8 +26,13 @@ export const month = dated('month', 'YYYY-MM')
 /** The first characters of the stored text, without reading it as a date. */
 export const cut = (length: number) => format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
 
-/** An amount as stored. */
-export const amount = format('amount', (value) => (value ? String(value) : ''), { amount: true })
+const stored = (value: any) => (!value || Number(value) === 0 ? '' : String(value))
+/** An amount as stored; 0 is empty. */
+export const amount = format('amount', stored, { amount: true })
+/** An amount as stored; 0 and nothing show "0". */
+export const amountOrZero = format('amount', (value) => stored(value) || '0', { amount: true })
+/** An amount as stored, 0 too; only what is absent is empty. */
+export const keptAmount = format('amount', (value) => String(value ?? ''), { amount: true })
 export const decimals = (places: number) => format('amount', (value) => fixedText(value, places), { amount: true })
 /** Yuan shown in ten thousands: the exact quotient. `zero` is what 0 or nothing shows. */
 export const wan = (zero: '' | '0' = '') =>
@@ -45,6 +51,9 @@ export const map = (titles: Record<string, string>, otherwise = '') =>
 /** The dictionary's title of a code; a later level wins over an earlier one. */
 export const dictionary = (code: string, ...levels: string[]) =>
   format('dictionary', (value, _, { names }) => merged(names, code, levels)[value] ?? '', { dictionary: code, levels })
+
+/** A department's name by its id. */
+export const department = dictionary(departments)
 
 /** A comma list of codes, each with its title. */
 export const tags = (code: string, ...levels: string[]) =>
