@@ -16,10 +16,12 @@ export interface FlatGroup {
 }
 
 export interface MenuGroup {
+  /** The key of its first tab. */
+  routers: string
   /** Heading; empty where tabs name the functions. */
   name: string
   tabs: { name: string; tab: number }[]
-  /** The tab on display, in groups with a tab bar. */
+  /** The tab to begin with, in groups with a tab bar. */
   current?: number
   menu: (MenuFunction & { tab: number })[]
 }
@@ -88,7 +90,8 @@ function build(table: MenuGroupRow[], tree: RouteNode[], roles: Roles, tabName: 
         return found ? { ...item, name: found.name, tab } : []
       }),
     )
-    return keys.length > 1 ? { name: '', tabs, current: 0, menu } : { name: tabs[0]!.name, tabs, menu }
+    const group = { routers: keys[0]!, tabs, menu }
+    return keys.length > 1 ? { ...group, name: '', current: 0 } : { ...group, name: tabs[0]!.name }
   })
 }
 

@@ -1,0 +1,52 @@
+import { computed, ref, shallowRef } from 'vue'
+import { store } from '@/phone/store'
+import { GetConfigValuesByCodes } from '@/server/api/config'
+import { getUserVueRoute, selectUserTap, type RouteNode, type TapCount } from '@/server/api/system'
+import { must, rowsOf } from '@/server/request'
+import { get, getRouters } from './menu'
+
+interface Answers {
+  /** Whose menu it is. */
+  owner: string
+  mode: unknown
+  tree: RouteNode[]
+  taps: TapCount[]
+}
+
+const ownerNow = () => `${store.get('url')} ${store.get('userID')}`
+
+/** The home menu: the last one at once, the server's as soon as it has answered. */
+export function useHomeMenu() {
+  const kept: Answers | '' = store.get('homeMenu')
+  const answers = shallowRef(kept && kept.owner === ownerNow() ? kept : undefined)
+  const keyword = ref('')
+  const failed = ref(false)
+  const roles = () => store.get('userinfo')?.roles ?? []
+  let turn = 0
+
+  async function load() {
+    const mine = ++turn
+    failed.value = false
+    try {
+      const [values, tree] = await Promise.all([must(GetConfigValuesByCodes({ codes: 'menu' })), must(getUserVueRoute())])
+      const mode = values?.menu
+      const taps = mode == 1 ? [] : await rowsOf(selectUserTap({ uid: store.get('userID') }))
+      if (mine !== turn) return
+      answers.value = { owner: ownerNow(), mode, tree, taps }
+      store.set('homeMenu', answers.value)
+    } catch (error) {
+      if (mine === turn) failed.value = true
+      throw error
+    }
+  }
+
+  return {
+    keyword,
+    failed,
+    load,
+    known: computed(() => !!answers.value),
+    grouped: computed(() => answers.value?.mode == 1),
+    flatMenu: computed(() => (answers.value ? get(answers.value.tree, roles(), keyword.value, answers.value.taps) : [])),
+    groupedMenu: computed(() => (answers.value ? getRouters(answers.value.tree, roles()) : [])),
+  }
+}

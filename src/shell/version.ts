@@ -1,0 +1,10 @@
+/** Whether a version sorts before another, number by number. */
+export function isOlder(version: string, than: string): boolean {
+  const numbers = (text: string) => text.split('.').map((part) => parseInt(part) || 0)
+  const [mine, other] = [numbers(version), numbers(than)]
+  for (let place = 0; place < Math.max(mine.length, other.length); place++) {
+    const difference = (mine[place] ?? 0) - (other[place] ?? 0)
+    if (difference) return difference < 0
+  }
+  return false
+}
