@@ -2,7 +2,8 @@ import type { CardLine } from '@/ui/DataCard.vue'
 import { text } from './formats'
 import type { Cell, Env, Row } from './types'
 
-export const valueOf = (source: Cell[1], row: Row, env: Env): unknown => (typeof source === 'string' ? row[source] : source(row, env))
+export const valueOf = (source: Cell[1], row: Row, env: Env, place = 0): unknown =>
+  typeof source === 'string' ? row[source] : source(row, env, place)
 
 export const labelOf = ([label]: Cell, row: Row, env: Env) => (typeof label === 'string' ? label : label(row, env))
 

@@ -1,8 +1,11 @@
+import { configValues } from '@/server/api/config'
 import { getDepartmentTreeList, type DepartmentNode } from '@/server/api/organisation'
 import type { Level } from '@/server/dictionary'
 import { rowsOf } from '@/server/request'
 
 export const departments = 'departments'
+export const regions = 'regions'
+export const areas = 'projectArea'
 
 /** The first node that carries an id names it. */
 function titlesOf(nodes: DepartmentNode[], titles: Level = {}): Level {
@@ -13,7 +16,29 @@ function titlesOf(nodes: DepartmentNode[], titles: Level = {}): Level {
   return titles
 }
 
+interface Area {
+  value: string
+  label: string
+  children?: Area[]
+}
+
+/** The server's own division into areas, as JSON text: "江城市/" and "江城市/滨江区". */
+function pathsOf(text: string): Level {
+  try {
+    const tree = JSON.parse(text) as Area[]
+    const paths = tree.flatMap(({ value, label, children }) => [
+      [value, `${label}/`],
+      ...(children ?? []).map((child) => [child.value, `${label}/${child.label}`]),
+    ])
+    return Object.fromEntries(paths) as Level
+  } catch {
+    return {}
+  }
+}
+
 /** Titles that a format names like a dictionary's, though another call brings them. */
 export const elsewhere: Record<string, () => Promise<Level>> = {
   [departments]: async () => titlesOf(await rowsOf(getDepartmentTreeList({}))),
+  [regions]: async () => Object.fromEntries((await import('@/server/regions')).paths),
+  [areas]: async () => pathsOf((await configValues(areas))[areas]),
 }

@@ -21,7 +21,11 @@ export function useEnv(dictionaries: string[], config: string[] = [], query: Rec
 }
 
 const ofCells = (cells: Cell[]): (string | undefined)[] =>
-  cells.flatMap(([, , format, options]) => [format?.dictionary, ...(options?.and ? ofCells([options.and]) : [])])
+  cells.flatMap(([, , format, { and, changes } = {}]) => [
+    format?.dictionary,
+    typeof changes === 'object' ? changes.as?.dictionary : undefined,
+    ...(and ? ofCells([and]) : []),
+  ])
 
 function ofPieces(pieces: Piece[]): (string | undefined)[] {
   return pieces.flatMap((piece) => {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { merged } from '@/server/dictionary'
 import { fixed as fixedText, shift } from '@/ui/decimal'
-import { departments } from './elsewhere'
+import { areas, departments, regions } from './elsewhere'
 import type { Env, Format, Row } from './types'
 
 type Show = (value: any, row: Row, env: Env) => string | string[]
@@ -54,6 +54,10 @@ export const dictionary = (code: string, ...levels: string[]) =>
 
 /** A department's name by its id. */
 export const department = dictionary(departments)
+/** An administrative division's path by its id: province, city, district. */
+export const region = dictionary(regions)
+/** The path of an area in the server's own division. */
+export const area = dictionary(areas)
 
 /** A comma list of codes, each with its title. */
 export const tags = (code: string, ...levels: string[]) =>

@@ -28,12 +28,26 @@ export interface Format {
   amount?: boolean
 }
 
-type Source = string | ((row: Row, env: Env) => unknown)
+/** A field, or what is made of the record; `place` counts the entries of a nested list. */
+type Source = string | ((row: Row, env: Env, place: number) => unknown)
 
 export interface CellOptions {
   show?: (row: Row, env: Env) => boolean
-  /** Marks the line when the record's last change altered the field, and tells the former value. */
-  changes?: boolean
+  /** Marks the value when the record's last change altered the field, and tells the former value when it's pressed. */
+  changes?: boolean | ChangeMark
+  /** A second value on the same line; its label stands between the two. */
+  and?: Cell
+}
+
+export interface ChangeMark {
+  /** The changed field, when it isn't the one shown. */
+  by?: string
+  /** How the former value reads, when it isn't written as the present one. */
+  as?: Format
+  /** Heading of the former value; default the line's label. */
+  title?: string
+  /** Only marks; the former value isn't told. */
+  silent?: boolean
 }
 
 /** A labelled value: label, field (or where the value comes from), format, and what is rare. */
@@ -63,6 +77,8 @@ export interface ListHandle {
   reload(): Promise<void>
 }
 
+type Target = (row: Row, list: ListHandle) => { path: string; query: Row }
+
 export interface ListDefinition {
   load: Api
   /** Sent with every request; a function is asked once, before the first page. */
@@ -70,8 +86,10 @@ export interface ListDefinition {
   /** The field that takes the keyword; without it there is no search. */
   search?: string
   placeholder?: string
-  /** The last word on a request whose body differs from page, size, keyword and filter. */
-  request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next') => Row
+  /** The last word on a request whose body differs from page, size, keyword and filter. `shown` counts the rows on the screen. */
+  request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next', shown: number) => Row
+  /** The screen keeps its own title, whatever the menu calls it. */
+  ownTitle?: boolean
   title: Source
   lines: Cell[]
   /** The field of the flow state, shown as a badge. */
@@ -79,7 +97,9 @@ export interface ListDefinition {
   /** What opens the row: the card (default), a button "详情", or nothing. */
   opens?: 'card' | 'button' | 'nothing'
   /** Where a row leads, when it isn't this family's details with the row's key. */
-  target?: (row: Row, list: ListHandle) => { path: string; query: Row }
+  target?: Target
+  /** Where the card's title leads, when that is another place. */
+  titleTarget?: Target
   canCreate?: boolean
   actions?: RowAction[]
   /** Stands above the cards: counters, filters, tabs. It may change the request through `v-model:filter`. */
@@ -104,8 +124,10 @@ export interface DetailsDefinition {
   pieces: Piece[]
   /** Without it the flow part is switched off. */
   task?: TaskDefinition
-  /** Asks which fields the last change altered, and their former values. */
-  changes?: (record: Row) => Promise<Row>
+  /** Configuration values that only the details look at. */
+  config?: string[]
+  /** Asks for the former values of the fields that the last change altered. */
+  changes?: (id: string, record: Promise<Row>) => Promise<Row | undefined>
   afterLoad?: (record: Row, env: Env) => unknown
   /** Runs before "去审批" opens the approval; false keeps the screen. */
   beforeApprove?: (record: Row, env: Env) => Promise<boolean | void> | boolean | void

@@ -33,6 +33,6 @@ export async function GetDictionarayValue(codes: string[], callback: (maps: Reco
   callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, answer.data[code]!)])))
 }
 
-/** One map over several levels, a later level winning. */
+/** One map over the top and further levels, a later level winning; '' is the top once more. */
 export const merged = (names: Names, code: string, levels: string[] = []): Level =>
-  Object.assign({}, names[code], ...levels.map((level) => names[`${code}.${level}`]))
+  Object.assign({}, names[code], ...levels.map((level) => names[level ? `${code}.${level}` : code]))

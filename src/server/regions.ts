@@ -11,7 +11,8 @@ export interface RegionNode {
   children?: RegionNode[]
 }
 
-const paths = new Map<string, string>()
+/** "河北省/直辖县/辛集市" by id. */
+export const paths = new Map<string, string>()
 let lastId = 10000000
 
 function shortName(name: string, parent?: RegionNode) {

@@ -1,4 +1,4 @@
-import { post } from '@/server/request'
+import { get, post } from '@/server/request'
 
 // Writes that the approval or the forms of several areas share. Each answers the saved record's id.
 export const createOrUpdateOaWorkReport = post<string>('/pm/OA/WorkReport/createOrUpdateOaWorkReport')
@@ -11,3 +11,6 @@ export const createOrUpdateMaintenanceRecord = post<string>('/pm/v1/maintenanceR
 export const getQsTypeTreeList = post('/pm/safety/v1/qsType/getQsTypeTreeList')
 export const updateRectifyPic = post('/pm/safety/v1/qsRecord/updateRectifyPic')
 export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalPreProjectRegister')
+
+/** Members named like the record's fields, each with the value before the record's last change. */
+export const getFiledLastChangeByKey = get<Record<string, unknown> | null>('/api/v1/FiledChange/getFiledLastChangeByKey')
