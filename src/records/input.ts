@@ -195,3 +195,9 @@ const fieldOf = (taken: Taken, source: string) => Object.keys(taken).find((field
 /** Every field of a form, those on its tabs included. */
 export const flat = (fields: Field[]): Exclude<Field, { kind: 'tabs' }>[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
+
+/** Options of an answer coded 0 and 1. */
+export const noOrYes: Option[] = [
+  { value: 0, title: '否' },
+  { value: 1, title: '是' },
+]

@@ -40,7 +40,7 @@ export const DesignConcept = family({
     save: createOrUpdateDesignConcept,
     fields: [
       input.project({ required: '项目不能为空！' }),
-      input.text('方案设计名称:', 'dcName', { required: '方案设计名称不能为空！' }),
+      input.text('方案设计名称:', 'dcName', { required: '方案设计名称不能为空！', mark: false }),
       input.company('设计单位', { dcUnitName: 'cName', dcUnitId: 'cId' }, { screen: 'user', placeholder: '选择单位' }),
       input.day('计划开始时间：', 'dcPlanStart'),
       input.day('计划完成时间：', 'dcPlanEnd'),

@@ -1,0 +1,47 @@
+import { day, family, input } from '@/records'
+import { createOrUpdateDesignDrawing, getDesignDrawingById, getDesignDrawingList } from './api'
+
+export const DesignDrawing = family({
+  directory: 'pageF/Design/DesignDrawing',
+  name: '图纸管理',
+  code: 'DesignDrawing',
+  key: 'ddId',
+  list: {
+    load: getDesignDrawingList,
+    search: 'pName',
+    title: 'pName',
+    lines: [
+      ['设计图名称：', 'ddName'],
+      ['设计图类型：', 'ddType'],
+      ['版本号：', 'ddVersionNumber'],
+      ['创建时间：', 'ddCreateTime', day],
+      ['创建人：', 'ddCreateUname'],
+    ],
+    state: 'ddState',
+    canCreate: true,
+  },
+  details: {
+    load: getDesignDrawingById,
+    pieces: [
+      ['项目名称', 'pName'],
+      ['设计图名称', 'ddName'],
+      ['设计图类型', 'ddType'],
+      ['版本号', 'ddVersionNumber'],
+      ['备注', 'ddRemark'],
+      ['创建人', 'ddCreateUname'],
+      ['创建时间', 'ddCreateTime', day],
+    ],
+    task: { taskname: '设计图纸', templatecode: 'DesignDrawing', projectid: 'pId' },
+  },
+  form: {
+    save: createOrUpdateDesignDrawing,
+    fields: [
+      input.project({ required: '项目不能为空！' }),
+      input.text('设计图名称:', 'ddName', { required: '设计图名称不能为空！', mark: false }),
+      input.text('设计图类型:', 'ddType'),
+      input.text('版本号', 'ddVersionNumber'),
+      input.area('备注', 'ddRemark', { placeholder: '请输入备注' }),
+      input.attachments(),
+    ],
+  },
+})

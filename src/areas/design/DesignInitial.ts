@@ -1,0 +1,93 @@
+import { amount, dateTime, day, family, input, noOrYes, wan, yesNo01 } from '@/records'
+import { createOrUpdateDesignInitial, getDesignInitialBydiId, getDesignInitialList } from './api'
+
+export const DesignInitial = family({
+  directory: 'pageF/Design/DesignInitial',
+  name: '初步设计',
+  code: 'DesignInitial',
+  key: 'diId',
+  list: {
+    load: getDesignInitialList,
+    search: 'pName',
+    title: 'pName',
+    lines: [
+      ['初步设计标题：', 'diTitle'],
+      ['设计单位：', 'diDesignUnitName'],
+      ['创建时间：', 'diCreateTime', dateTime],
+      ['创建人：', 'diCreateUname'],
+    ],
+    state: 'diState',
+    canCreate: true,
+  },
+  details: {
+    load: getDesignInitialBydiId,
+    pieces: [
+      ['项目名称', 'pName'],
+      ['初步设计标题', 'diTitle'],
+      ['估算金额（元）', 'diEstimate', amount],
+      ['初步设计概算金额(元)', 'diBudget', amount],
+      ['是否超可研批复标准', 'diEfs', yesNo01],
+      ['是否符合设计任务书', 'diDesignBrief', yesNo01],
+      ['设计单位', 'diDesignUnitName'],
+      ['创建人', 'diCreateUname'],
+      ['创建时间', 'diCreateTime', dateTime],
+    ],
+    task: { taskname: '初步设计', templatecode: 'DesignInitial', projectid: 'pId', solutionid: null },
+  },
+  form: {
+    save: createOrUpdateDesignInitial,
+    fields: [
+      input.project({ required: '项目不能为空！' }),
+      input.text('初步设计标题：', 'diTitle', { required: '初步设计标题不能为空！', mark: false, placeholder: '请输入初步设计标题' }),
+      input.number('估算金额(元)：', 'diEstimate', { required: '估算金额不能为空！', mark: false, strict: true, placeholder: '请输入金额' }),
+      input.number('初步设计概算金额(元)：', 'diBudget', { required: '初步设计概算金额不能为空！', mark: false, strict: true, placeholder: '请输入金额' }),
+      input.choice('是否超可研批复标准：', 'diEfs', noOrYes, { initial: 0 }),
+      input.choice('是否符合设计任务书：', 'diDesignBrief', noOrYes, { initial: 1 }),
+      input.choice('是否符合政府指标：', 'diGovernment', noOrYes, { initial: 1 }),
+      input.choice('使用单位是否确认：', 'diUserConfirm', [{ value: 1, title: '确认' }, { value: 0, title: '未确认' }], { initial: 1 }),
+      input.company('设计单位', { diDesignUnitName: 'cName', diDesignUnit: 'cId' }, { screen: 'user' }),
+      input.attachments(),
+    ],
+  },
+})
+
+/** The same records as their design contract shows them; none is created here. */
+export const DesignInitial01 = family({
+  ...DesignInitial,
+  directory: 'pageF/Design/DesignInitial01',
+  list: {
+    ...DesignInitial.list!,
+    lines: [
+      ['合同编号：', 'conCode'],
+      ['标段名称：', 'secName'],
+      ['设计单位：', 'conPartyBName'],
+      ['项目负责人：', 'conPartyBAgent'],
+      ['设计内容：', 'diContent'],
+      ['概算报审额(万元)：', 'diEstimatePrice', wan('0')],
+      ['开始时间：', 'diStart', day],
+      ['结束时间：', 'diEnd', day],
+      ['创建时间：', 'diCreateTime', dateTime],
+      ['创建人：', 'diCreateUname'],
+    ],
+    canCreate: false,
+  },
+  details: {
+    ...DesignInitial.details!,
+    file: 'DesignInitialDetails',
+    pieces: [
+      ['项目名称', 'pName'],
+      ['合同编号', 'conCode'],
+      ['标段名称', 'secName'],
+      ['设计单位', 'conPartyBName'],
+      ['项目负责人', 'conPartyBAgent'],
+      ['设计内容', 'diContent'],
+      ['概算报审额(万元)', 'diEstimatePrice', wan('0')],
+      ['开始时间', 'diStart', day],
+      ['结束时间', 'diEnd', day],
+      ['创建人', 'diCreateUname'],
+      ['创建时间', 'diCreateTime', dateTime],
+    ],
+    task: { ...DesignInitial.details!.task!, templatecode: 'DesignInitial01' },
+  },
+  form: undefined,
+})

@@ -1,0 +1,93 @@
+import { store } from '@/phone/store'
+import { day, dictionary, family, flowState, input, marksOf, tags, wan, written } from '@/records'
+import { getUserInfoById } from '@/server/api/organisation'
+import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
+
+const commissioned = tags('Tarvex_XMRWWTNR')
+
+export const ProjectAssignment = family({
+  directory: 'pageH/previous/ProjectAssignment',
+  name: '项目分派单',
+  code: 'ProjectAssignment',
+  key: 'paId',
+  list: {
+    load: getProAssignmentList,
+    // Every company sees its own sheets.
+    filter: async () => ({ cId: (await getUserInfoById({ uId: store.get('userID') })).data?.cId ?? '' }),
+    search: 'pName',
+    title: 'pName',
+    lines: [
+      ['建议委托单位：', 'paUnitName'],
+      ['流程状态：', 'paState', flowState],
+      ['创建时间：', 'paCreateTime', day],
+      ['创建人：', 'paCreateUname'],
+    ],
+    opens: 'button',
+    canCreate: true,
+  },
+  details: {
+    load: getProAssignmentById,
+    pieces: [
+      ['项目名称', 'pName'],
+      ['项目代码', 'pCode'],
+      ['审批单号', 'paCode'],
+      ['实施状态', 'paImplementationStatus', dictionary('Tarvex_XMJD')],
+      ['使用单位', 'paUserUnitName'],
+      ['立项文号', 'paApprovalNo'],
+      ['立项批复时间', 'paApprovalDate', day],
+      ['立项审批单位', 'paApprovalUnit'],
+      ['集中建设实施单位', 'paConcentrateUnitName'],
+      ['项目投资(万元)', 'paInvestment', wan()],
+      ['建设时限', ({ paStartYear, paEndYear }) => `${paStartYear || ''}-${paEndYear || ''}`],
+      ['工程概况', 'paProjectOverview'],
+      ['建议委托单位', 'paUnitName'],
+      [
+        '委托内容',
+        'paContent',
+        written((codes, row, env) => [...commissioned(codes, row, env), row.paContentOther || ''].join('\n').trim(), 'tags', marksOf(commissioned)),
+      ],
+      ['委托建议', 'paProposal'],
+      ['创建人', 'paCreateUname'],
+      ['创建时间', 'paCreateTime', day],
+    ],
+    task: { taskname: '项目分派单', templatecode: 'ProjectAssignment', projectid: 'pId' },
+  },
+  form: {
+    save: createOrUpdateProAssignment,
+    submit: { fileKey: 'filseId', flowid: true, smstype: true, opinion: '办理意见不能为空！' },
+    initial: { paState: 0 },
+    fields: [
+      input.project({
+        required: '项目不能为空！',
+        taken: {
+          pName: 'pName',
+          pId: 'pId',
+          pCode: 'pCode',
+          paUserUnitName: 'pUseUnit',
+          paApprovalUnit: 'pApprovalUnit',
+          paProjectOverview: 'pOverview',
+          paInvestment: 'pInvTotal',
+          paConcentrateUnitName: 'paConcentrateUnitName',
+          paConcentrateUnitId: 'paConcentrateUnitId',
+        },
+        picker: { free: true, filter: { pName: '', pCode: '', excludePa: 1, containDiscard: undefined } },
+      }),
+      input.readonly('项目代码', 'pCode', { initial: undefined }),
+      input.dictionary('实施状态', 'paImplementationStatus', 'Tarvex_XMJD', { required: '实施状态不能为空！', placeholder: '请选择实施状态' }),
+      input.text('使用单位', 'paUserUnitName', { initial: undefined, required: '使用单位不能为空!' }),
+      input.text('立项文号', 'paApprovalNo'),
+      input.day('立项批复时间：', 'paApprovalDate'),
+      input.text('立项审批单位：', 'paApprovalUnit', { initial: undefined }),
+      input.readonly('集中建设实施单位：', 'paConcentrateUnitName', { initial: undefined }),
+      input.number('项目投资(元)：', 'paInvestment', { initial: undefined, required: '项目投资不能为空!', mark: false }),
+      input.year('建设开始时间：', 'paStartYear', { required: '建设开始时间不能为空！', mark: false }),
+      input.year('建设结束时间：', 'paEndYear', { required: '建设结束时间不能为空！', mark: false }),
+      input.area('工程概况', 'paProjectOverview', { initial: undefined, required: '工程概况不能为空！', placeholder: '请输入工程概况' }),
+      input.company('建议委托单位：', { paUnitName: 'cName', paUnitId: 'cId' }, { required: '建议委托单位不能为空！', mark: false, button: '请选择' }),
+      input.dictionary('委托内容', 'paContent', 'Tarvex_XMRWWTNR', { required: '委托内容不能为空！', placeholder: '请选择委托内容' }),
+      input.text('委托内容（其他）：', 'paContentOther'),
+      input.area('委托建议', 'paProposal', { placeholder: '请输入委托建议' }),
+      input.attachments(),
+    ],
+  },
+})
