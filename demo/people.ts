@@ -1,3 +1,5 @@
+import { page, refuse, type Answers } from './answers'
+
 /** The sample organisation: companies, departments and the people in them. */
 
 export interface Company {
@@ -112,3 +114,38 @@ export const users: User[] = [
 
 export const userById = (id: unknown) => users.find(({ uId }) => uId === String(id))
 export const userByAccount = (account: unknown) => users.find(({ uAccount }) => uAccount === account)
+
+interface DepartmentNode {
+  key: string
+  value: string
+  title: string
+  children: DepartmentNode[]
+}
+
+const departmentsBelow = (parent: string): DepartmentNode[] =>
+  departments
+    .filter((department) => department.parent === parent)
+    .map(({ id, name }) => ({ key: id, value: id, title: name, children: departmentsBelow(id) }))
+
+const named = <T>(rows: T[], field: keyof T, keyword: unknown) =>
+  rows.filter((row) => String(row[field]).includes(String(keyword ?? '')))
+
+export const peopleAnswers: Answers = {
+  'GET /api/v1/OrganizationManage/getUserInfoById': ({ uId }) => userById(uId) ?? refuse('用户不存在'),
+
+  'POST /api/v1/OrganizationManage/GetUserList': (request) => page(named(users, 'uName', request.uName), request),
+
+  'POST /api/v1/OrganizationManage/GetUserPositionList': (request) =>
+    page(named(users, 'uName', request.uName), request).map((user) => ({ ...user, dName: user.depName, pName: user.uPosition })),
+
+  'GET /api/v1/OrganizationManage/getUserDepartmentByUid': ({ uId }) =>
+    departments.filter(({ id }) => id === userById(uId)?.depId).map(({ id, name }) => ({ dId: id, dCode: `BM${id}`, dName: name })),
+
+  /** Without a page the whole list. */
+  'POST /api/v1/OrganizationManage/GetAllCompanyList'(request) {
+    const found = named(companies, 'cName', request.cName)
+    return request.page ? page(found, request) : found
+  },
+
+  'POST /api/v1/OrganizationManage/getDepartmentTreeList': () => departmentsBelow(''),
+}

@@ -1,32 +1,53 @@
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
-import { Refused } from './answer'
-import type { User } from './people'
-import { sessionOf, sessions } from './sessions'
-import { system } from './system'
+import type { Family } from '../src/records'
+import { envelope, Refused, type Answers } from './answers'
+import { files } from './files'
+import { flowAnswers } from './flow/answers'
+import { startSampleFlows } from './flow/samples'
+import { Flows } from './flow/flows'
+import { icons } from './icons'
+import { peopleAnswers, type User } from './people'
+import { Records } from './records/records'
+import { sessionAnswers, sessionOf } from './sessions'
+import { systemAnswers } from './system'
 
 /** What answers before anybody has logged in. */
-const open = ['/api/v1/SystemManage/loginNotCode', '/api/v1/SystemManage/GetConfigValuesByCodes']
+const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
-export const platform = new Hono<{ Variables: { user: User } }>()
+export type Environment = { Variables: { user: User } }
 
-platform.use(cors())
+/** A platform with the given record families and answers beside the common ones. */
+export function createPlatform(families: Family[], more: Answers = {}) {
+  const records = new Records(families)
+  const flows = new Flows(records)
+  startSampleFlows(records, flows)
+  const answers: Answers = { ...peopleAnswers, ...sessionAnswers, ...systemAnswers, ...flowAnswers, ...more }
+  const platform = new Hono<Environment>()
 
-platform.use(async (c, next) => {
-  if (open.includes(c.req.path) || c.req.path.startsWith('/Icons/')) return next()
-  const token = c.req.header('token')
-  const user = sessionOf(token)
-  if (!user) return c.json({ success: false, data: null, message: token ? '访问令牌错误' : '访问令牌为空' })
-  c.set('user', user)
-  return next()
-})
+  platform.use(cors())
+  platform.use(async (c, next) => {
+    const token = c.req.header('token')
+    const user = sessionOf(token)
+    if (user) c.set('user', user)
+    else if (!open.test(c.req.path)) return c.json({ success: false, data: null, message: token ? '访问令牌错误' : '访问令牌为空' })
+    return next()
+  })
 
-platform.route('/', sessions)
-platform.route('/', system)
+  platform.route('/', icons)
+  platform.route('/', files)
 
-platform.notFound((c) => c.json({ success: false, data: null, message: `演示平台没有此接口：${c.req.path}` }, 404))
+  platform.all('*', async (c) => {
+    const { method, path } = c.req
+    const answer = answers[`${method} ${path}` as keyof Answers] ?? records.answer(path)
+    if (!answer) return c.json({ success: false, data: null, message: `演示平台没有此接口：${path}` }, 404)
+    const request = method === 'GET' ? c.req.query() : await c.req.json()
+    return c.json(envelope(await answer(request, { user: c.get('user'), records, flows })))
+  })
 
-platform.onError((error, c) => {
-  if (!(error instanceof Refused)) console.error(error)
-  return c.json({ success: false, data: null, message: error instanceof Refused ? error.message : '服务器内部错误' })
-})
+  platform.onError((error, c) => {
+    if (!(error instanceof Refused)) console.error(error)
+    return c.json({ success: false, data: null, message: error instanceof Refused ? error.message : '服务器内部错误' })
+  })
+  return platform
+}

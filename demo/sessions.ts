@@ -1,9 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { Hono } from 'hono'
 import { sm2 } from 'sm-crypto-v2'
-import { ok, refuse } from './answer'
+import { refuse, Said, type Answers } from './answers'
 import { demoKey } from './key'
-import { userByAccount, userById, type User } from './people'
+import { userByAccount, type User } from './people'
 
 const lifetime = Number(process.env.DEMO_TOKEN_MINUTES ?? 480) * 60_000
 
@@ -16,7 +15,7 @@ const passwordOf = ({ uAccount }: User) => passwords.get(uAccount) ?? 'Demo@2026
 /** The client sends "04" and C1C3C2 in hexadecimal digits. */
 function decrypt(cipher: unknown): string {
   try {
-    return sm2.doDecrypt(String(cipher).slice(2), demoKey().privateKey, 1)
+    return sm2.doDecrypt(String(cipher).slice(2), demoKey().privateKey, 1, { output: 'string' })
   } catch {
     return refuse('密码格式错误')
   }
@@ -28,36 +27,29 @@ export function sessionOf(token: string | undefined): User | undefined {
   return session && session.until > Date.now() ? session.user : undefined
 }
 
-export const sessions = new Hono<{ Variables: { user: User } }>()
+export const sessionAnswers: Answers = {
+  'POST /api/v1/SystemManage/loginNotCode'({ uAccount, uPassword }) {
+    const user = userByAccount(uAccount)
+    if (!user || decrypt(uPassword) !== passwordOf(user)) return refuse('账号或密码错误')
+    const token = randomUUID()
+    tokens.set(token, { user, until: Date.now() + lifetime })
+    return {
+      token,
+      user: {
+        id: user.uId,
+        name: user.uName,
+        cId: user.cId,
+        uFirstLogin: mustChange.has(user.uAccount) ? 1 : 0,
+        attendanceGroup: [{ agId: '1' }],
+      },
+      roles: user.roles,
+    }
+  },
 
-sessions.post('/api/v1/SystemManage/loginNotCode', async (c) => {
-  const { uAccount, uPassword } = await c.req.json()
-  const user = userByAccount(uAccount)
-  if (!user || decrypt(uPassword) !== passwordOf(user)) return refuse('账号或密码错误')
-  const token = randomUUID()
-  tokens.set(token, { user, until: Date.now() + lifetime })
-  return ok(c, {
-    token,
-    user: {
-      id: user.uId,
-      name: user.uName,
-      cId: user.cId,
-      uFirstLogin: mustChange.has(user.uAccount) ? 1 : 0,
-      attendanceGroup: [{ agId: '1' }],
-    },
-    roles: user.roles,
-  })
-})
-
-sessions.get('/api/v1/OrganizationManage/updateUesrPassword', (c) => {
-  const user = c.get('user')
-  if (decrypt(c.req.query('oldPw')) !== passwordOf(user)) return refuse('原密码错误')
-  passwords.set(user.uAccount, decrypt(c.req.query('newPw')))
-  mustChange.delete(user.uAccount)
-  return ok(c, null, '密码修改成功，请重新登录')
-})
-
-sessions.get('/api/v1/OrganizationManage/getUserInfoById', (c) => {
-  const found = userById(c.req.query('uId'))
-  return found ? ok(c, found) : refuse('用户不存在')
-})
+  'GET /api/v1/OrganizationManage/updateUesrPassword'({ newPw, oldPw }, { user }) {
+    if (decrypt(oldPw) !== passwordOf(user)) refuse('原密码错误')
+    passwords.set(user.uAccount, decrypt(newPw))
+    mustChange.delete(user.uAccount)
+    return new Said('密码修改成功，请重新登录')
+  },
+}

@@ -11,7 +11,7 @@ export const demoPlatform = (): Plugin => ({
     server.middlewares.use(async (request, response, next) => {
       if (!platformPaths.test(request.url ?? '')) return next()
       try {
-        const { platform } = (await server.ssrLoadModule('/demo/platform.ts')) as typeof import('./platform')
+        const { platform } = (await server.ssrLoadModule('/demo/index.ts')) as typeof import('./index')
         await getRequestListener(platform.fetch)(request, response)
       } catch (error) {
         next(error)

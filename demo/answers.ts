@@ -1,0 +1,41 @@
+import type { Flows } from './flow/flows'
+import type { User } from './people'
+import type { Records } from './records/records'
+
+export interface Call {
+  user: User
+  records: Records
+  flows: Flows
+}
+
+/** What the platform says to one call: the data of its answer. A refusal is thrown. */
+export type Answer = (request: any, call: Call) => unknown
+
+/** Answers by method and path. */
+export type Answers = Record<`${'GET' | 'POST'} /${string}`, Answer>
+
+/** A refusal whose message the client shows. */
+export class Refused extends Error {}
+
+export const refuse = (message: string): never => {
+  throw new Refused(message)
+}
+
+/** Data with a message of its own. */
+export class Said {
+  constructor(
+    readonly message: string,
+    readonly data: unknown = null,
+  ) {}
+}
+
+export const envelope = (data: unknown) =>
+  data instanceof Said
+    ? { success: true, data: data.data, message: data.message, statusCode: 200 }
+    : { success: true, data: data ?? null, message: '操作成功', statusCode: 200 }
+
+/** One page of a list; a request that names neither page nor size gets the first. */
+export function page<T>(rows: T[], { page = 1, size = 10 }: { page?: number | string; size?: number | string }): T[] {
+  const start = (Number(page) - 1) * Number(size)
+  return rows.slice(start, start + Number(size))
+}

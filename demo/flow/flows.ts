@@ -1,0 +1,283 @@
+import type { Family, Row } from '../../src/records'
+import type { filetemplate, NextActivities, NextActivityNode } from '../../src/server/api/flow'
+import { TaskCenter } from '../../src/workflow/task-table'
+import { refuse } from '../answers'
+import { userByAccount, userById, type User } from '../people'
+import type { Records } from '../records/records'
+
+interface Step {
+  id: string
+  name: string
+  /** Who may handle it; the first one does when nobody was chosen. */
+  candidates: User[]
+  /** The handler may be any user. */
+  free?: boolean
+  back: 'CanNot' | 'CanLast' | 'CanYes'
+}
+
+/** One handler's share of a flow: a task until it is done, a line of the history from then on. */
+export interface Handling {
+  id: string
+  flow: Flow
+  /** Place among the flow's steps; -1 is its start. */
+  place: number
+  user: User
+  sender: User
+  since: Date
+  done?: Date
+  result: string
+  explain: string
+  /** The handling that asked for an opinion only. */
+  asked?: Handling
+  /** The attachments given with the decision. */
+  relation?: string
+}
+
+export interface Flow {
+  id: string
+  record: string
+  kind: Kind
+  steps: Step[]
+  starter: User
+  ended: boolean
+  /** Where a record that was sent back to its start goes on. */
+  resume?: Handling
+}
+
+export interface Copy {
+  id: string
+  flow: Flow
+  user: User
+  sent: Date
+  read?: Date
+  replied?: Date
+  reply: string
+  relation?: string
+}
+
+/** A record kind as the flows see it. */
+export interface Kind {
+  template: filetemplate
+  /** The code that the to-do centre finds the details screen by. */
+  taskCode: string
+}
+
+const account = (name: string) => userByAccount(name)!
+
+/** `leader` handles the first step of every flow and `director` the second, which in some kinds is open to everybody. */
+const stepsOf = (free: boolean): Step[] => [
+  { id: 'review', name: '部门负责人审核', candidates: [account('leader'), account('zhouqiang')], back: 'CanLast' },
+  { id: 'approve', name: '分管领导审批', candidates: [account('director'), account('liuyang')], free, back: 'CanYes' },
+]
+
+/** Kinds whose records need no flow. */
+const withoutFlow = ['DesignDrawing', 'MaintenanceContact']
+
+const states = { underWay: 1, sentBack: 2, approved: 7 }
+
+export class Flows {
+  readonly handlings = new Map<string, Handling>()
+  readonly copies = new Map<string, Copy>()
+  /** What happened to each record. */
+  private trails = new Map<string, Handling[]>()
+  /** The clock, which the sample flows set back. */
+  now = () => new Date()
+  private kinds = new Map<string, Kind>()
+  private lastId = 0
+
+  constructor(private records: Records) {
+    for (const family of records.families) this.learn(family)
+  }
+
+  private nextId = (letter: string) => `${letter}${++this.lastId}`
+
+  private learn(family: Family) {
+    const { code, details, directory, name } = family
+    const row = TaskCenter.find(({ url }) => url.startsWith(`${directory}/`))
+    for (const tCode of new Set([code, details?.task?.templatecode]))
+      if (tCode && !this.kinds.has(tCode)) this.kinds.set(tCode, this.kindOf(tCode, name, row?.tcode))
+  }
+
+  private kindOf = (tCode: string, tName: string, taskCode = tCode): Kind => ({
+    template: { tId: `template-${tCode}`, tCode, tName, tNeedflow: withoutFlow.includes(tCode) ? 0 : 1, tAllowdraft: '1' },
+    taskCode,
+  })
+
+  kind(code: string): Kind {
+    return this.kinds.get(code) ?? this.kindOf(code, TaskCenter.find(({ tcode }) => tcode === code)?.fileTitle ?? code)
+  }
+
+  private trail = (record: string) => this.trails.get(record) ?? []
+
+  history = (record: string) => this.trail(record).filter(({ done }) => done)
+
+  /** The task that a record waits at. */
+  waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
+
+  /** An open task, for whoever asks. */
+  task(id: string): Handling {
+    const handling = this.handlings.get(id)
+    return handling && !handling.done ? handling : refuse('任务不存在或已办理')
+  }
+
+  /** An open task of the user's own. */
+  private own(id: string, user: User): Handling {
+    const task = this.task(id)
+    return task.user === user ? task : refuse('该任务由其他人员办理，您不能操作')
+  }
+
+  /** Others who were asked for their opinion and haven't given it. */
+  private asked = (task: Handling) => this.trail(task.flow.record).filter(({ asked, done }) => asked === task && !done)
+
+  consulting = (task: Handling) => !!task.asked || this.asked(task).length > 0
+
+  private hand(flow: Flow, place: number, user: User, sender: User, rest: Partial<Handling> = {}): Handling {
+    const handling: Handling = { id: this.nextId('T'), flow, place, user, sender, since: this.now(), result: '', explain: '', ...rest }
+    this.handlings.set(handling.id, handling)
+    this.trails.set(flow.record, [...this.trail(flow.record), handling])
+    return handling
+  }
+
+  private settle(task: Handling, result: string, explain: string, done = this.now()) {
+    for (const other of this.asked(task)) this.settle(other, '沟通结束', '')
+    Object.assign(task, { result, explain, done })
+  }
+
+  /** What follows a task, or the first submission of a record. */
+  next(task: Handling | undefined, code: string): NextActivities {
+    if (task?.asked) return { datasstus: 'coordination' }
+    const { steps, resume } = task?.flow ?? { steps: this.steps(code) }
+    const node = ({ id, name, free, candidates }: Step, chosen = candidates): NextActivityNode => ({
+      nodeid: id,
+      nodename: name,
+      slectType: free ? 'openselect' : 'select',
+      userlist: free ? [] : chosen.map(({ uId, uName }) => ({ userid: uId, username: uName })),
+    })
+    const place = task?.place ?? -1
+    const step = steps[place + 1]
+    if (!step) return { datasstus: 'end' }
+    return {
+      Array: [task && place < 0 && resume ? node({ ...steps[resume.place]!, free: false }, [resume.user]) : node(step)],
+      datasstus: 'next',
+      FlowActivityobj: { actcancoordination: place < 0 ? 'FALSE' : 'TRUE', actcanfinish: place < 0 ? 'FALSE' : 'TRUE' },
+      flowid: `flow-${code}`,
+    }
+  }
+
+  private steps = (code: string) => stepsOf([...code].length % 3 === 0)
+
+  /** A record's first submission. */
+  start(record: string, code: string, user: User, chosen: string | undefined, explain: string): Handling {
+    if (!this.records.find(record)) refuse('提交的业务数据不存在')
+    const running = this.waiting(record)
+    if (running && running.place >= 0) refuse('该业务数据正在审批中，不能重复提交')
+    if (running) this.settle(running, '重新提交', '')
+    const flow: Flow = { id: this.nextId('F'), record, kind: this.kind(code), steps: this.steps(code), starter: user, ended: false }
+    const start = this.hand(flow, -1, user, user)
+    this.settle(start, '同意', explain || '发起流程')
+    this.pass(start, chosen)
+    return start
+  }
+
+  approve(id: string, user: User, chosen: string | undefined, explain: string, finish: boolean): Handling {
+    const task = this.own(id, user)
+    if (task.asked) {
+      this.settle(task, '沟通', explain)
+      return task
+    }
+    if (finish && task.place < 0) refuse('当前步骤不能结束流程')
+    this.settle(task, '同意', explain)
+    this.pass(task, chosen, finish)
+    return task
+  }
+
+  /** Hands the record to the next step, or ends its flow. */
+  private pass(from: Handling, chosen?: string, finish = false) {
+    const { flow, user } = from
+    const resume = from.place < 0 ? flow.resume : undefined
+    const place = resume?.place ?? from.place + 1
+    const step = flow.steps[place]
+    flow.resume = undefined
+    if (!step || finish) return this.end(flow)
+    const handler = userById(chosen) ?? resume?.user ?? step.candidates[0]!
+    this.hand(flow, place, handler, user)
+    this.setState(flow.record, states.underWay)
+  }
+
+  private end(flow: Flow) {
+    flow.ended = true
+    this.setState(flow.record, states.approved)
+    const id = this.nextId('C')
+    this.copies.set(id, { id, flow, user: flow.starter, sent: this.now(), reply: '' })
+  }
+
+  /** To the start or to the step before; `straight` lets the record come back to this step. */
+  sendBack(id: string, user: User, toStart: boolean, straight: boolean, explain: string): Handling {
+    const task = this.own(id, user)
+    const { flow } = task
+    const back = flow.steps[task.place]?.back ?? 'CanNot'
+    if (task.asked || back === 'CanNot' || (toStart && back !== 'CanYes')) refuse('当前步骤不能退回')
+    const before = this.history(flow.record).findLast((other) => other.flow === flow && other.place === task.place - 1 && !other.asked)
+    this.settle(task, '退回', explain)
+    if (toStart || !before || before.place < 0) {
+      flow.resume = toStart && straight ? task : undefined
+      this.hand(flow, -1, flow.starter, user)
+      this.setState(flow.record, states.sentBack)
+    } else this.hand(flow, before.place, before.user, user)
+    return task
+  }
+
+  consult(id: string, user: User, asked: string[], explain: string): Handling {
+    const task = this.own(id, user)
+    const others = asked.map((uId) => userById(uId) ?? refuse('沟通人员不存在'))
+    if (!others.length) refuse('请选择沟通人员！')
+    const question = this.hand(task.flow, task.place, user, task.sender, { asked: task })
+    this.settle(question, '发起沟通', explain)
+    for (const other of new Set(others)) this.hand(task.flow, task.place, other, user, { asked: task })
+    return question
+  }
+
+  /** Ends the consultation that the user started, or gives the opinion that the user was asked for. */
+  endConsultation(id: string, user: User, explain: string): Handling {
+    const task = this.own(id, user)
+    if (!this.consulting(task)) refuse('该任务没有正在进行的沟通')
+    if (task.asked) {
+      this.settle(task, '沟通', explain)
+      return task
+    }
+    for (const other of this.asked(task)) this.settle(other, '沟通结束', '')
+    const closing = this.hand(task.flow, task.place, user, task.sender, { asked: task })
+    this.settle(closing, '结束沟通', explain)
+    return closing
+  }
+
+  change(id: string, user: User, to: string, explain: string) {
+    const task = this.own(id, user)
+    const next = userById(to) ?? refuse('请选择人员')
+    this.settle(this.hand(task.flow, task.place, user, task.sender, { since: task.since }), '更换操作人', explain)
+    Object.assign(task, { user: next, sender: user, since: this.now() })
+  }
+
+  copy(id: string, user: User): Copy {
+    const copy = this.copies.get(id)
+    return copy?.user === user ? copy : refuse('抄送不存在')
+  }
+
+  /** Binds files to a decision or to a reply. */
+  bind(id: string, relation: string) {
+    const owner = this.handlings.get(id) ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
+    owner.relation = relation
+  }
+
+  setState(record: string, state: number) {
+    const { collection, row } = this.records.find(record) ?? refuse('业务数据不存在')
+    row[collection.state] = state
+  }
+
+  stateOf(record: string): unknown {
+    const found = this.records.find(record)
+    return found?.row[found.collection.state]
+  }
+
+  recordOf = (flow: Flow): Row => this.records.find(flow.record)?.row ?? {}
+}

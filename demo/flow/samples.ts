@@ -1,0 +1,32 @@
+import { userByAccount, type User } from '../people'
+import type { Records } from '../records/records'
+import type { Flows } from './flows'
+
+const opinions = ['同意。', '同意，请按计划推进。', '资料齐全，同意。', '已核实，同意办理。']
+
+const people = (...accounts: [string, string]) => accounts.map((name) => userByAccount(name)!) as [User, User]
+
+/** Runs the sample records through their flows, each as far as its state says. */
+export function startSampleFlows(records: Records, flows: Flows) {
+  const ours = people('leader', 'director')
+  const colleagues = people('zhouqiang', 'liuyang')
+  const clock = flows.now
+  let time = 0
+  let said = 0
+  let waiting = 0
+  flows.now = () => new Date((time += 25 * 60_000))
+
+  for (const { id, family, user, created, state } of records.samples) {
+    const code = family.details?.task?.templatecode
+    if (!code || !state || flows.history(id).length) continue
+    const [first, second] = records.ours.has(family) && !ours.includes(user) ? ours : colleagues
+    time = new Date(created.replace(' ', 'T')).getTime()
+    const pass = (from: User, to?: User) => flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)
+
+    flows.start(id, code, user, first.uId, '')
+    if (state === 2) flows.sendBack(flows.waiting(id)!.id, first, false, false, '请补充相关附件后重新提交。')
+    if (state === 7 || (state === 1 && ++waiting % 2 === 0)) pass(first, second)
+    if (state === 7) pass(second)
+  }
+  flows.now = clock
+}

@@ -1,0 +1,166 @@
+import type { Cell, Family, Format, Piece, Row } from '../../src/records'
+import { flat, type Field } from '../../src/records/input'
+import { valuesOf } from '../dictionaries'
+import { companies, users } from '../people'
+import { readsOf, type Reads } from './probe'
+import { moment } from './random'
+import { amount, date, sentence, wording, yuan, type Make, type Subject } from './words'
+
+/** How each field of a record kind gets its sample value. */
+export type Recipe = Map<string, Make>
+
+/** The names that all record kinds share, whatever stands beside them on a screen. */
+const shared: [RegExp, (field: string) => Make][] = [
+  [/^p(Id|Name|Code)$/, (field) => ({ project }) => project[field]],
+  [/^con(Id|Name|Code)$/, (field) => ({ contract }) => contract[field]],
+  [/^sec(Id|Name|Code|Projects)$/, (field) => ({ section }) => section[field]],
+  [/^(cId|cName|cCreditCode)$/, (field) => ({ user }) => user[field as 'cId']],
+  [/Create(U|User)?(Id|id)$/, () => ({ user }) => user.uId],
+  [/Create(U|User)[Nn]ame$/, () => ({ user }) => user.uName],
+  [/Create(Time|Date)$/, () => ({ created }) => created],
+]
+
+function add(recipe: Recipe, field: string, make: Make) {
+  if (!field || recipe.has(field)) return
+  const known = shared.find(([pattern]) => pattern.test(field))
+  recipe.set(field, known ? known[1](field) : make)
+}
+
+const row = (recipe: Recipe, subject: Subject): Row =>
+  Object.fromEntries([...recipe].map(([field, make]) => [field, make(subject)]))
+
+/** One to three entries of a nested list. */
+const entries = (recipe: Recipe): Make => (subject) =>
+  Array.from({ length: subject.dice.between(1, 3) }, () => row(recipe, subject))
+
+/** A relation of the file service that has sample files behind it. */
+const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
+
+const byKind: Record<string, (label: string, format: Format) => Make> = {
+  dateTime: () => date,
+  day: () => date,
+  month: () => date,
+  amount: (label) => amount(label),
+  wan: () => yuan,
+  dictionary: (_, { dictionary, levels }) => coded(valuesOf(dictionary!, levels)),
+  tags: (_, { dictionary, levels }) => coded(valuesOf(dictionary!, levels)),
+  map: (_, { codes }) => coded(codes!),
+  files: () => relation,
+}
+
+const coded = (values: readonly unknown[]): Make => (values.length ? ({ dice }) => dice.pick(values) : () => '')
+
+const shownAs = (label: string, format?: Format): Make => (format && byKind[format.kind]?.(label, format)) || wording(label)
+
+function fromReads(recipe: Recipe, reads: Reads, make: Make) {
+  for (const [field, below] of reads) {
+    if (!below) {
+      add(recipe, field, /(Time|Date|Start|End)$/.test(field) ? date : make)
+      continue
+    }
+    const entry: Recipe = new Map()
+    fromReads(entry, below, make)
+    add(recipe, field, entries(entry))
+  }
+}
+
+function fromCell(recipe: Recipe, [label, source, format]: Cell) {
+  const make = shownAs(typeof label === 'string' ? label : '', format)
+  if (typeof source === 'string') add(recipe, source, make)
+  else fromReads(recipe, readsOf(source), make)
+}
+
+function fromPieces(recipe: Recipe, pieces: Piece[]) {
+  for (const piece of pieces) {
+    if (Array.isArray(piece)) fromCell(recipe, piece)
+    else if (piece.kind === 'section') fromPieces(recipe, piece.pieces)
+    else if (piece.kind === 'tabs') piece.tabs.forEach((tab) => fromPieces(recipe, tab.pieces))
+    else if (piece.kind === 'files') fromCell(recipe, ['', piece.relation, Object.assign(() => '', { kind: 'files' })])
+    else if (piece.kind === 'html') fromCell(recipe, ['', piece.value])
+    else if (piece.kind === 'cards') {
+      const entry: Recipe = new Map()
+      for (const line of piece.lines) fromCell(entry, line)
+      if (typeof piece.title === 'string') fromCell(entry, ['名称', piece.title])
+      if (typeof piece.rows === 'string') add(recipe, piece.rows, entries(entry))
+      else for (const field of readsOf(piece.rows).keys()) add(recipe, field, entries(entry))
+    }
+  }
+}
+
+function fromFields(recipe: Recipe, fields: Field[]) {
+  for (const field of flat(fields)) {
+    if ('taken' in field) {
+      for (const [own, theirs] of Object.entries(field.taken)) add(recipe, own, taken(field.kind, field.label, theirs))
+      continue
+    }
+    switch (field.kind) {
+      case 'heading':
+      case 'component':
+        break
+      case 'files':
+        add(recipe, field.relation, relation)
+        add(recipe, field.ids, () => '')
+        break
+      case 'rows': {
+        const entry: Recipe = new Map()
+        fromFields(entry, field.fields)
+        for (const [label, name] of field.lines) add(entry, name, wording(label))
+        add(recipe, field.field, entries(entry))
+        break
+      }
+      case 'choice':
+        add(recipe, field.field, coded(field.options.map(({ value }) => value)))
+        break
+      case 'dictionary':
+        add(recipe, field.field, coded(valuesOf(field.dictionary, field.of ? [field.of] : field.levels)))
+        break
+      case 'switch':
+        add(recipe, field.field, ({ dice }) => dice.pick([true, false]))
+        break
+      case 'number':
+        add(recipe, field.field, field.wan ? yuan : wording(field.label))
+        break
+      case 'day':
+      case 'month':
+        add(recipe, field.field, date)
+        break
+      case 'year':
+        add(recipe, field.field, ({ age }) => moment(age).slice(0, 4))
+        break
+      default:
+        add(recipe, field.field, wording(field.label))
+    }
+  }
+}
+
+/** What a form takes over from a chosen row; its values agree, since they come from the same one. */
+function taken(kind: string, label: string, theirs: string): Make {
+  const from: Record<string, (subject: Subject) => Row> = {
+    project: ({ project }) => project,
+    contract: ({ contract }) => contract,
+    section: ({ section }) => section,
+    company: ({ age }) => companies[(age + label.length) % companies.length]!,
+    user: ({ age }) => users[(age + label.length) % users.length]!,
+  }
+  const chosen = from[kind]
+  return chosen ? (subject) => chosen(subject)[theirs] : wording(label)
+}
+
+/** Everything that a family's screens show or ask for. */
+export function recipeOf({ form, details, list, code }: Family): Recipe {
+  const recipe: Recipe = new Map()
+  if (form) {
+    fromFields(recipe, form.fields)
+    for (const [field, value] of Object.entries(form.initial ?? {})) if (value !== '' && value !== null) add(recipe, field, () => value)
+  }
+  fromPieces(recipe, details?.pieces ?? [])
+  if (list) {
+    fromCell(recipe, ['名称', list.title])
+    for (const line of list.lines) fromCell(recipe, line)
+    if (list.search) add(recipe, list.search, wording('名称'))
+  }
+  add(recipe, 'tCode', () => code ?? '')
+  add(recipe, 'fileRelationId', relation)
+  for (const field of ['pId', 'pName', 'cId', 'cName', 'cCreditCode']) add(recipe, field, sentence)
+  return recipe
+}

@@ -1,0 +1,89 @@
+import type { Row } from '../../src/records'
+import { companies, departments, type User } from '../people'
+import { moment, type Dice } from './random'
+
+/** What one sample record is about; all its values agree on it. */
+export interface Subject {
+  project: Row
+  contract: Row
+  section: Row
+  /** Who created it, when, and how many days ago that was. */
+  user: User
+  created: string
+  age: number
+  /** The record kind's name. */
+  kind: string
+  dice: Dice
+}
+
+export type Make = (subject: Subject) => unknown
+
+const people = ['陈晓峰', '张伟', '刘洋', '黄敏', '周强', '吴芳', '徐健', '孙丽', '马军', '朱红', '胡涛', '郭静']
+
+const sentences = [
+  '已按施工图及规范要求完成，现场情况正常。',
+  '本周完成主体结构三层顶板混凝土浇筑，进度符合计划。',
+  '因连续降雨，土方作业顺延三天，已调整后续工序。',
+  '经各方现场核实，情况属实，同意按方案实施。',
+  '请各参建单位加强现场管理，做好安全文明施工。',
+  '资料齐全，符合要求。',
+]
+
+export const sentence: Make = ({ dice }) => dice.pick(sentences)
+const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施', '第一阶段', '主体工程', '正常'])
+export const date: Make = ({ dice, age }) => moment(age + dice.between(-40, 60))
+export const phone: Make = ({ dice }) => `138${dice.digits(8)}`
+
+const code: Make = ({ dice, age }) => `JC-${moment(age).slice(0, 7).replace('-', '')}-${dice.digits(4)}`
+const number = (from: number, to: number, step = 1): Make => ({ dice }) => dice.between(from, to, step)
+
+export const yuan = number(80_000, 96_000_000, 100)
+const tenThousands = number(120, 68_000, 0.5)
+/** Yuan, or ten thousands where the label says that the value is kept so. */
+export const amount = (label: string): Make => (/万元/.test(label) ? tenThousands : yuan)
+
+// The first wording that a label contains tells what stands there.
+const wordings: [RegExp, Make][] = [
+  [/项目(注册)?名称|所属项目/, ({ project }) => project.pName],
+  [/项目(编码|编号)/, ({ project }) => project.pCode],
+  [/合同名称|所属合同/, ({ contract }) => contract.conName],
+  [/合同(编码|编号)/, ({ contract }) => contract.conCode],
+  [/标段名称|所属标段/, ({ section }) => section.secName],
+  [/电话|手机|联系方式/, phone],
+  [/邮箱/, () => 'office@jiangcheng.example'],
+  [/信用代码/, ({ dice }) => dice.pick(companies).cCreditcode],
+  [/账号|卡号/, ({ dice }) => `6217${dice.digits(15)}`],
+  [/身份证|社保号/, ({ dice }) => `3301${dice.digits(14)}`],
+  [/银行|开户行|支行/, () => '中国建设银行江城分行'],
+  [/编号|编码|文号|代码|证号|单号|证书号/, code],
+  [/年度|年份/, ({ age }) => moment(age).slice(0, 4)],
+  [/时间|日期/, date],
+  [/经度/, ({ project }) => project.pLongitude],
+  [/纬度/, ({ project }) => project.pLatitude],
+  [/天\)|工期|周期/, number(30, 720)],
+  [/面积/, number(1200, 86_000, 10)],
+  [/[率%％]|比例|百分/, number(3, 100)],
+  [/分数|得分|评分/, number(70, 99)],
+  [/数量|个数|人数|份数|套数|次数|层数|栋数|[(（][个套层栋台份人次][)）]/, number(1, 60)],
+  [/万元/, tenThousands],
+  [/元[)）]|金额|投资|造价|[总单报]价|费用?(?!.*说明)|概算|预算|估算|款$/, yuan],
+  [/人(员|姓名)?[:：]?$|姓名|项目经理|工程师|专家$|总监|部长|主任/, ({ dice }) => dice.pick(people)],
+  [/单位|公司|机构|供应商|厂家|[甲乙丙]方/, ({ dice }) => dice.pick(companies).cName],
+  [/部门|科室/, ({ dice }) => dice.pick(departments.slice(1)).name],
+  [/地址|地点|位置|部位/, ({ project, dice }) => `${project.pAddress}${dice.pick(['', '3号楼', '地下一层', '北侧入口'])}`],
+  [/规模/, ({ dice }) => `总建筑面积约${dice.between(8, 90) / 10}万平方米`],
+  [/是否|有无/, () => '是'],
+  [/版本/, ({ dice }) => `V${dice.between(1, 3)}.${dice.between(0, 5)}`],
+  [/专业/, ({ dice }) => dice.pick(['建筑', '结构', '给排水', '电气', '暖通'])],
+  [/内容|概况|说明|备注|意见|原因|描述|情况|要求|措施|结论|范围|依据|理由|事项|条款/, sentence],
+]
+
+/** A value for what a label announces. */
+export function wording(label: string): Make {
+  const plain = label.replace(/[：:\s]+$/, '')
+  const known = wordings.find(([pattern]) => pattern.test(plain))
+  if (known) return known[1]
+  if (!/名称|标题|主题/.test(plain)) return phrase
+  const noun = plain.replace(/名称|标题|主题/, '')
+  return ({ project, kind }) => `${project.pName}${noun || kind}`
+}
