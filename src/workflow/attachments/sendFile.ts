@@ -1,4 +1,5 @@
 import { store } from '@/phone/store'
+import { upload } from '@/phone/upload'
 import { NoAnswer, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { isTokenError, tokenHeaders } from '@/server/request'
@@ -11,19 +12,13 @@ export interface Sending {
   signal: AbortSignal
 }
 
-function post(form: FormData, token: string, { progress, signal }: Sending): Promise<any> {
-  return new Promise((resolve, reject) => {
-    signal.throwIfAborted()
-    const call = new XMLHttpRequest()
-    call.open('POST', `${store.get('url')}/fileServer/tvx/uploadFile`)
-    for (const [name, value] of Object.entries(tokenHeaders(token))) call.setRequestHeader(name, value)
-    call.responseType = 'json'
-    call.upload.onprogress = ({ loaded, total }) => progress(total ? loaded / total : 0)
-    call.onload = () => (call.status < 400 ? resolve(call.response) : reject(new Refusal(call.response?.message || '上传失败')))
-    call.onerror = call.onabort = call.ontimeout = () => reject(new NoAnswer('the connection broke'))
-    signal.addEventListener('abort', () => call.abort())
-    call.send(form)
+async function post(form: FormData, token: string, { progress, signal }: Sending): Promise<any> {
+  const transfer = { headers: tokenHeaders(token), progress, signal }
+  const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
+    throw new NoAnswer('the connection broke')
   })
+  if (answer.status >= 400) throw new Refusal(answer.data?.message || '上传失败')
+  return answer.data
 }
 
 /** Sends one file into an attachment slot; gives the row that the file service made of it. */

@@ -1,0 +1,50 @@
+export interface Transfer {
+  headers: Record<string, string>
+  /** Takes the share that has been sent, from 0 to 1. */
+  progress: (share: number) => void
+  signal: AbortSignal
+}
+
+export interface UploadAnswer {
+  status: number
+  data: any
+}
+
+type Open = XMLHttpRequest['open']
+
+function post(address: string, form: FormData, { headers, progress, signal }: Transfer, open?: Open): Promise<UploadAnswer> {
+  return new Promise((resolve, reject) => {
+    signal.throwIfAborted()
+    const call = new XMLHttpRequest()
+    const opening: Open = open ?? call.open
+    opening.call(call, 'POST', address, true)
+    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
+    call.responseType = 'json'
+    call.upload.onprogress = ({ loaded, total }) => progress(total ? loaded / total : 0)
+    call.onload = () => resolve({ status: call.status, data: call.response })
+    call.onerror = call.onabort = call.ontimeout = () => reject(new Error('the upload broke off'))
+    signal.addEventListener('abort', () => call.abort())
+    call.send(form)
+  })
+}
+
+/**
+ * Sends a form with files. On the phone the system makes the calls, which tells no progress and holds a file in
+ * memory several times over; the page's own call is better wherever the server lets it through.
+ */
+export async function upload(address: string, form: FormData, transfer: Transfer): Promise<UploadAnswer> {
+  const own = (globalThis as { CapacitorWebXMLHttpRequest?: { open: Open } }).CapacitorWebXMLHttpRequest
+  if (own) {
+    let begun = false
+    const progress = (share: number) => {
+      begun ||= share > 0
+      transfer.progress(share)
+    }
+    try {
+      return await post(address, form, { ...transfer, progress }, own.open)
+    } catch (error) {
+      if (begun || transfer.signal.aborted) throw error
+    }
+  }
+  return post(address, form, transfer)
+}
