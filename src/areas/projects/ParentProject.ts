@@ -1,0 +1,77 @@
+import { amount, amountOrZero, dateTime, dictionary, family, map, type Family, type Piece, type Row } from '@/records'
+import { unpack } from '@/navigation'
+import { toast } from '@/ui/feedback'
+import { getProjectList, getProjectNameUsedBeforeListById } from './api'
+import { source } from './values'
+
+export const parentType = dictionary('Tarvex_XMLX', '01', '02')
+export const parentState = map({ 0: '禁用', 1: '可用' })
+
+/** The parent projects; their details take over the row. */
+export const parentList = (details: string, lines: NonNullable<Family['list']>['lines']): Family['list'] => ({
+  load: getProjectList,
+  filter: { filterParentCollection: false },
+  search: 'pName',
+  title: 'pName',
+  lines: [['项目编码：', 'pCode'], ...lines, ['创建人：', 'pCreateUserName'], ['创建时间：', 'pCreateTime', dateTime]],
+  target: (row, { title }) => ({ path: `./${details}`, query: { entityID: row.pId, list: row, name: title } }),
+})
+
+/** Units and sub-lists come with the row, and show also where the project itself is refused. */
+export async function readParent(pId: string, query: Record<string, string>): Promise<Row> {
+  const answer = await getProjectNameUsedBeforeListById({ pId })
+  if (!answer.success) toast.fail(answer.message || '加载失败')
+  const project: Row = answer.data?.project ?? {}
+  const { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds } =
+    unpack<Row>(query.list) ?? project
+  return { ...project, pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds }
+}
+
+export const parentAreas: Piece = {
+  kind: 'cards',
+  heading: '建筑面积详情',
+  rows: 'proConstructionAreaDtls',
+  lines: [
+    ['名称：', 'catName'],
+    ['面积(m²)：', 'catArea'],
+  ],
+}
+
+export const parentFunds: Piece = {
+  kind: 'cards',
+  heading: '资金来源',
+  rows: 'proSourcesFunds',
+  lines: [
+    ['资金来源：', 'fsCode', source],
+    ['金额(元)：', 'fsMoney', amount],
+  ],
+}
+
+export const ParentProject = family({
+  directory: 'pageH/previous/ParentProject',
+  name: '父项目',
+  key: 'pId',
+  list: parentList('ParentProjectDetails', [
+    ['所属(主管)机构：', 'pCompetentDepartmentName'],
+    ['总建筑面积(m²)：', 'pConstructionArea'],
+    ['批复概算总额(元)：', 'pApproveBudget', amount],
+  ]),
+  details: {
+    read: readParent,
+    pieces: [
+      ['项目名称', 'pName'],
+      ['项目类型', 'pType', parentType],
+      ['项目编号', 'pCode'],
+      ['任务书编号', 'pAssignmentNo'],
+      ['建设房屋总规划套数(套)', 'pSeat'],
+      ['占地面积(亩)', 'pLandArea'],
+      ['所属（主管）机构', 'pCompetentDepartmentName'],
+      ['项目地址', 'pAddress'],
+      ['状态', 'pStatus', parentState],
+      ['总建筑面积(m²)', 'pConstructionArea'],
+      ['批复概算总额(元)', 'pApproveBudget', amountOrZero],
+      parentAreas,
+      parentFunds,
+    ],
+  },
+})

@@ -1,0 +1,52 @@
+import { amountOrZero, day, dictionary, family, region } from '@/records'
+import { houseLines } from './houses'
+import { parentAreas, parentFunds, parentList, parentState, parentType, readParent } from './ParentProject'
+
+export const ParentProject_QRTZ = family({
+  directory: 'pageH/previous/ParentProject_QRTZ',
+  name: '父项目',
+  key: 'pId',
+  list: parentList('ParentProject_QRTZDetails', [
+    ['所属地区统建室：', 'pCompetentDepartmentName'],
+    ['总建筑面积(m²)：', 'pConstructionArea'],
+    ['建设房屋总规划套数(套)：', 'pSeat'],
+    ['计划开工时间：', 'pPlanStartDate', day],
+    ['计划竣工时间：', 'pPlanCompleteDate', day],
+  ]),
+  details: {
+    read: readParent,
+    pieces: [
+      ['项目名称', 'pName'],
+      ['项目编号', 'pCode'],
+      ['预立项编（文）号', 'pPreItemNumber'],
+      ['预立项下达时间', 'pPreItemTime', day],
+      ['立项编（文）号', 'pItemNumber'],
+      ['立项批复时间', 'pItemTime', day],
+      ['任务书编（文）号', 'pAssignmentNo'],
+      ['任务书下达时间', 'pApproveBudgetDate', day],
+      ['建设计划编号', 'pPlanNumber'],
+      ['建设计划下达时间', 'pConsRelease', day],
+      ['建设单位', 'pConstructionUnitName'],
+      ['估算总投资(元)', 'pRaiseFunds', amountOrZero],
+      ['用地面积(亩)', 'pSiteArea'],
+      ['所属地区', 'pEachDistrict', dictionary('Tarvex_SSQY')],
+      ['省市区划', 'pRegion', region],
+      ['项目地址', 'pAddress'],
+      ['项目经度(X)', 'pLongitude'],
+      ['项目纬度(Y)', 'pLatitude'],
+      ['建管模式', 'pCmMode', dictionary('Tarvex_JGMS')],
+      ['状态', 'pStatus', parentState],
+      ['项目类型', 'pType', parentType],
+      ['所属主管机构', 'pCompetentDepartmentName'],
+      ['计划开工时间', 'pPlanStartDate', day],
+      ['计划竣工时间', 'pPlanCompleteDate', day],
+      ...houseLines,
+      ['建设房屋总规划套数', 'pSeat'],
+      ['规划套数备注', 'pRemarkPlanned'],
+      parentAreas,
+      ['建筑总面积(m²)', 'pConstructionArea'],
+      parentFunds,
+      ['资金来源总额(元)', 'pApproveBudget', amountOrZero],
+    ],
+  },
+})

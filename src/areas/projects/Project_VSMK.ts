@@ -1,0 +1,124 @@
+import { area, day, department, dictionary, family, flowState, month, oneIsYes, tags, wan, type Cell, type Family, type Piece } from '@/records'
+import { getFiledLastChangeByKey } from '@/server/api/records'
+import { getProjectByPid, getProjectList } from './api'
+import { implementation, source, stage, unit } from './values'
+
+const changes = true
+
+/** A card of the projects, and of their changes. */
+export const cardLines: Cell[] = [
+  ['项目编码：', 'pCode'],
+  ['全过程资管单位：', 'pCompetentDepartmentName'],
+  ['使用单位：', 'pUseUnit'],
+  ['项目类别（集团）：', 'pType', dictionary('Tarvex_XMLBJT')],
+  ['实施状态：', 'pImpState', implementation],
+  ['项目阶段：', 'pProjectStage', stage],
+  ['创建人：', 'pCreateUserName'],
+  ['创建时间：', 'pCreateTime', day],
+  ['流程状态：', 'state', flowState],
+]
+
+export const formerValues = async (id: string) => (await getFiledLastChangeByKey({ fcrKey: id })).data ?? undefined
+
+/** The lines of one part of the investment, numbered. */
+export const investments = (rows: string, format: Cell[2]): Piece => ({
+  kind: 'cards',
+  heading: '投资明细',
+  rows,
+  title: (_, __, place) => place + 1,
+  lines: [
+    ['投资分类：', 'fsCode', format],
+    ['金额(万元)：', 'fsMoney', wan()],
+  ],
+})
+
+/** A project whose last change can be seen, and a change with the project as it would be. */
+export const marked = (...money: Piece[]): Piece[] => [
+  {
+    kind: 'section',
+    title: '基本信息',
+    pieces: [
+      ['项目名称', 'pName', undefined, { changes }],
+      ['项目概况', 'pOverview', undefined, { changes }],
+      [
+        '建设起止年月',
+        'pConstructionStart',
+        month,
+        { changes: { title: '建设开始年月' }, and: ['~', 'pConstructionEnd', month, { changes: { title: '建设截止年月' } }] },
+      ],
+      ['是否取得立项批复', 'pIsProjectApproval', oneIsYes, { changes }],
+      ['项目类别（监管）', 'pSuperviseType', tags('Tarvex_XMLBJG', '01', '02'), { changes }],
+      ['专业类别', 'pType', dictionary('Tarvex_XMLB'), { changes }],
+      ['项目编号', 'pCode'],
+      ['建设模式', 'pBuildModel', dictionary('Tarvex_JSMS'), { changes }],
+      ['业主单位', 'pUseUnit', undefined, { changes }],
+      ['实施单位', 'pImpCompany', undefined, { changes }],
+      ['全过程咨管单位', 'pCompetentDepartmentName', undefined, { changes: { by: 'pCompetentDepartment', as: department } }],
+      ['所属区域', 'pRegion', area, { changes }],
+      ['项目阶段', 'pProjectStage', stage, { changes }],
+      ['实施状态', 'pImpState', implementation, { changes }],
+      ['项目总投资(万元)', 'pInvTotal', wan('0'), { changes }],
+      ['重大项目类别', 'pMajorType', dictionary('Tarvex_ZDXMLB'), { changes }],
+      ['立项审批单位', 'pApprovalUnit', undefined, { changes }],
+      ['考核类别', 'pCheckType', dictionary('Tarvex_KHLB'), { changes }],
+      ['文件标题', 'pApplyTilte', undefined, { changes }],
+      ['批复编号', 'pApproveBudgetCode', undefined, { changes }],
+      ['批复时间', 'pApproveBudgetDate', day, { changes }],
+      { kind: 'files', label: '批复文件', relation: 'pCommitteeApprovaDocument' },
+      { kind: 'files', label: '其他文件', relation: 'pOther' },
+    ],
+  },
+  {
+    kind: 'section',
+    title: '投资信息',
+    pieces: [
+      ['项目总投资(万元)', 'pInvTotal', wan('0'), { changes }],
+      ['投资口径', 'pInvCaliber', dictionary('Tarvex_TZKJ'), { changes }],
+      ...money,
+      ['文件标题', 'pInvTilte', undefined, { changes }],
+      ['批复编号', 'pInvCode', undefined, { changes }],
+      ['批复时间', 'pInvDate', day, { changes }],
+      { kind: 'files', label: '批复文件', relation: 'pInvFile' },
+    ],
+  },
+  {
+    kind: 'section',
+    title: '其他信息',
+    pieces: [
+      ['建筑规模', 'pBuildingScale', undefined, { changes, and: ['', 'pBuildingUnit', unit, { changes: { title: '建筑规模单位' } }] }],
+      ['项目经度(X)', 'pLongitude', undefined, { changes }],
+      ['项目纬度(Y)', 'pLatitude', undefined, { changes }],
+      ['项目匡算(万元)', 'pCalculateRoughlyAmount', wan('0'), { changes }],
+      ['项目估算(万元)', 'pEstimateAmount', wan('0'), { changes }],
+      ['项目概算(万元)', 'pApproveBudget', wan('0'), { changes }],
+      ['计划开工时间', 'pPlanStartDate', day, { changes }],
+      ['计划竣工时间', 'pPlanCompleteDate', day, { changes }],
+      ['建设周期(月)', 'pTotalDuration', undefined, { changes }],
+      ['实际开工时间', 'pActualStartTime', day, { changes }],
+      ['实际竣工时间', 'pActualCompleteDate', day, { changes }],
+      ['实际建设周期(月)', 'pActualTotalDuration', undefined, { changes }],
+    ],
+  },
+]
+
+/** Here a new project goes through an approval. */
+export const Project_VSMK = family({
+  directory: 'pageH/previous/Project_VSMK',
+  name: '项目信息',
+  key: 'pId',
+  list: { load: getProjectList, search: 'pName', title: 'pName', lines: cardLines, opens: 'button' },
+  details: {
+    load: getProjectByPid,
+    changes: formerValues,
+    pieces: marked(investments('proInvDetails', dictionary('Tarvex_XMTZFL')), {
+      kind: 'cards',
+      heading: '资金来源',
+      rows: 'proSourcesFunds',
+      lines: [
+        ['资金来源：', 'fsCode', source],
+        ['金额(万元)：', 'fsMoney', wan()],
+      ],
+    }),
+    task: { taskname: '项目新增', templatecode: 'Project_VSMK', projectid: 'pId' },
+  },
+})

@@ -1,0 +1,20 @@
+import type { Marker } from '@/ui/MarkerMap.vue'
+
+type Row = Record<string, any>
+
+const given = (value: unknown) => value !== null && value !== undefined && value !== ''
+
+/** The projects that have a place on the map. */
+export const markersOf = (projects: Row[]): Marker[] =>
+  projects
+    .filter(({ pLongitude, pLatitude }) => given(pLongitude) && given(pLatitude))
+    .map(({ pLongitude, pLatitude, pName }) => ({ longitude: Number(pLongitude), latitude: Number(pLatitude), title: String(pName ?? '') }))
+    .filter(({ longitude, latitude }) => Math.abs(longitude) <= 180 && Number.isFinite(latitude))
+
+const number = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined)
+
+/** What the server's setting "longitude,latitude,scale" shows at first; the last one counts. */
+export function viewOf(settings: string[]) {
+  const [longitude = 118.62802, latitude = 32.05881, scale = 12] = (settings.at(-1) ?? '').split(',').map(number)
+  return { longitude, latitude, scale }
+}
