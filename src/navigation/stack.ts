@@ -39,6 +39,7 @@ export interface Screen {
   /** Runs a task later, unless the screen is closed by then. */
   later(ms: number, task: () => void): () => void
   on(moment: Moment, handler: () => unknown): () => void
+  listens(moment: Moment): boolean
   emit(moment: Moment): Promise<unknown>
 }
 
@@ -74,7 +75,7 @@ export const unpack = <T>(text: string | undefined): T | undefined => (text ? (J
 
 async function create(path: string, query?: Query): Promise<Screen> {
   const route = await routeOf(path)
-  const handlers: Record<Moment, Set<() => unknown>> = { show: new Set(), pullDown: new Set(), reachBottom: new Set(), back: new Set() }
+  const handlers: Record<Moment, Set<() => unknown>> = { show: new Set(), pullDown: shallowReactive(new Set()), reachBottom: new Set(), back: new Set() }
   const timers = new Set<ReturnType<typeof setTimeout>>()
 
   const screen: Screen = {
@@ -143,6 +144,7 @@ async function create(path: string, query?: Query): Promise<Screen> {
       handlers[moment].add(handler)
       return () => handlers[moment].delete(handler)
     },
+    listens: (moment) => handlers[moment].size > 0,
     emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
   }
   closers.set(screen, () => timers.forEach(clearTimeout))
