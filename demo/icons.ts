@@ -9,7 +9,7 @@ const drawn: Record<string, string> = {
   '#7a6ff0': 'chaosong copy, sheji drafting-compass, tuzhi ruler, zhuanjia graduation-cap, kaohe award, zhishi book-open, dangan archive',
   '#dd5f5f': 'yujing triangle-alert, anquan shield-alert, suopei scale, duban siren, gonggao megaphone',
   '#2c9fc4': 'faqi send, hetong file-signature, zhaobiao gavel, baohan file-lock, zhifu credit-card, zhanghu landmark, fenbao handshake, taizhang table-2',
-  '#5f7f9d': 'kaoqin fingerprint, qingjia calendar-off, renyuan users, huiyi presentation, jianli eye, jiankong cctv, quanjing image, ditu map-pinned, ribao notebook-pen, zhoubao calendar-days, yuebao calendar-check',
+  '#5f7f9d': 'kaoqin fingerprint, qingjia calendar-off, renyuan users, gerenxinxi id-card, xiugaimima lock-keyhole, guanyu info, touxiang user-round, huiyi presentation, jianli eye, jiankong cctv, quanjing image, ditu map-pinned, ribao notebook-pen, zhoubao calendar-days, yuebao calendar-check',
 }
 
 /** Controls of the client itself: a dark glyph without a ground. */
