@@ -14,10 +14,16 @@ process.env.VITE_PUBLIC_KEY ??= demoKey().publicKey
 export default defineConfig({
   plugins: [
     vue(),
-    components({ dirs: [], resolvers: [VantResolver()], dts: 'src/components.d.ts' }),
+    components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     demoPlatform(),
   ],
   resolve: { alias: { '@': folder('./src') } },
   build: { target: 'es2022', reportCompressedSize: false, chunkSizeWarningLimit: 900 },
   ssr: { noExternal: ['vant'] },
+  test: {
+    projects: [
+      { extends: true, test: { name: 'modules', include: ['{src,demo,scripts}/**/*.test.ts'] } },
+      { extends: true, test: { name: 'client', include: ['tests/**/*.test.ts'], globalSetup: 'tests/server.ts', testTimeout: 120_000 } },
+    ],
+  },
 })

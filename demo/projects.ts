@@ -1,5 +1,6 @@
 import { companies, users } from './people'
 import { Dice, moment } from './records/random'
+import { registered } from './register'
 import type { Row } from '../src/records'
 
 // Projects with their parts.
@@ -58,6 +59,7 @@ function project(name: string, parent?: Row): Row {
     pPlanCompleteDate: moment(-dice.between(60, 700)),
     pCreateTime: moment(dice.between(300, 1200), dice.between(500, 1060)),
     pCreateUserName: user.uName,
+    ...registered(name, number, invested, dice),
   }
 }
 

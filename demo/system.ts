@@ -12,8 +12,7 @@ const configuration: Record<string, string> = {
   disableSubProTips: '子项目不可选择',
   pImpCompany: JSON.stringify({ name: '江城城市建设投资集团有限公司' }),
   projectArea: JSON.stringify([
-    { value: '01', label: '江城市', children: [{ value: '0101', label: '滨江区' }, { value: '0102', label: '高新区' }] },
-    { value: '02', label: '江北市', children: [{ value: '0201', label: '城东新区' }] },
+    { value: '10068010', label: '江城市', children: [{ value: '10068016', label: '滨江区' }, { value: '10068014', label: '高新区' }] },
   ]),
   pProjectDirectorLabel: '项目主任',
   conPartyBAgent: '1,1,委托代理人',

@@ -1,12 +1,19 @@
 import { getRequestListener } from '@hono/node-server'
 import type { Plugin } from 'vite'
+import { platformPaths } from './paths'
 
-/** What the platform answers; every other path is the client's. */
-export const platformPaths = /^\/(api|pm|tvbpm|fileServer|tvx|MapApi|intelligentSafetyService|Icons)\//
+const noScreen = '\0no-screen'
 
-/** Mounts the demo platform in the development server, where it reloads with its source. */
+/**
+ * Mounts the demo platform in the development server, where it reloads with its source.
+ * The platform reads the record families and needs none of their components.
+ */
 export const demoPlatform = (): Plugin => ({
   name: 'demo-platform',
+  enforce: 'pre',
+  apply: (_, { mode }) => mode !== 'test',
+  resolveId: (source, _, { ssr }) => (ssr && source.endsWith('.vue') ? noScreen : undefined),
+  load: (id) => (id === noScreen ? 'export default {}' : undefined),
   configureServer(server) {
     server.middlewares.use(async (request, response, next) => {
       if (!platformPaths.test(request.url ?? '')) return next()

@@ -1,0 +1,48 @@
+import type { Row } from '../../src/records'
+import { page, type Answers, type Call } from '../answers'
+
+const list = '/pm/v1/project/getProjectList'
+const projects = ({ records, user, flows }: Call) => records.answer(list)!({}, { records, user, flows }) as Row[]
+
+const sum = (rows: Row[], field: string) => rows.reduce((total, row) => total + Number(row[field] ?? 0), 0)
+
+/** What the record's last change altered, and the values before it. */
+const former: Answers[`GET /${string}`] = ({ fcrKey }, { records }) => {
+  const row = records.find(fcrKey)?.row
+  // Every third record was never changed.
+  if (!row || Number(fcrKey) % 3 === 0) return null
+  return {
+    pName: `${row.pName}（暂定名）`,
+    pConstructionStart: '2024-03-01 00:00:00',
+    pSuperviseType: '01,02',
+    pCompetentDepartment: '120',
+    pRegion: row.pRegion === '10068016' ? '10068014' : '10068016',
+    pInvTotal: Math.round(row.pInvTotal * 0.9),
+    pBuildingUnit: row.pBuildingUnit === '01' ? '04' : '01',
+    pPlanCompleteDate: '2027-12-31 00:00:00',
+  }
+}
+
+export default {
+  // A keyword in several fields looks for it in any of them.
+  [`POST ${list}`]: ({ pName = '', pStatus, filterParentCollection, ...request }, call) => {
+    const found = projects(call).filter(
+      (row) =>
+        row.pName.includes(pName) &&
+        (pStatus === undefined || row.pStatus == pStatus) &&
+        (filterParentCollection === undefined || filterParentCollection === (row.pParentId !== '0')),
+    )
+    return page(found, request)
+  },
+
+  'GET /pm/v1/proChangeName/getProjectNameUsedBeforeListById': ({ pId }, { records }) => ({ project: records.find(pId)?.row }),
+
+  'GET /api/v1/FiledChange/getFiledLastChangeByKey': former,
+
+  'POST /pm/v1/project/getPreProjectAmtSum': (_, call) => {
+    const rows = projects(call).filter(({ pParentId }) => pParentId === '0')
+    return Object.fromEntries(['pInvTotal', 'pCalculateRoughlyAmount', 'pEstimateAmount', 'pApproveBudget'].map((field) => [`${field}Sum`, sum(rows, field)]))
+  },
+
+  'POST /pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl': (_, call) => ({ projectCount: projects(call).length }),
+} satisfies Answers

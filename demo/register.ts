@@ -1,0 +1,111 @@
+import type { Row } from '../src/records'
+import { companies } from './people'
+import { moment, type Dice } from './records/random'
+
+const structures = ['框架结构', '框架剪力墙结构', '钢结构']
+const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity RegularMode DesignAndConstructionIntegration WholeProcessManagement`
+const techniques = `Bim SmartSite ManagementSystem NewTechnology NewMaterial NewCraft SaveEnergy SaveLand SaveWater SaveMaterial
+  DigitalConstruction CentralizedConstruction ProcessConsulting EngineerResponsible`
+
+/** The total in parts that add up to it. */
+function shares(dice: Dice, total: number, codes: string[]): Row[] {
+  const first = Math.round((total * dice.between(50, 75)) / 100 / 10000) * 10000
+  return [first, total - first].map((fsMoney, place) => ({ fsCode: codes[place], fsMoney }))
+}
+
+/** What the register keeps of a project beside its name, its place and its totals. */
+export function registered(name: string, number: number, invested: number, dice: Dice): Row {
+  const area = dice.between(12_000, 180_000, 100)
+  const begun = dice.between(200, 800)
+  const done = number % 4 === 0
+  const year = moment(begun).slice(0, 4)
+  const document = (title: string) => `${title}〔${year}〕${dice.between(10, 400)}号`
+  const houses = [300, 280, 250, 220, 160, 140, 110].filter(() => dice.between(0, 2)).map((houseArea) => ({ houseArea, houseNumber: dice.between(12, 240) }))
+  const yes = (names: string) => names.split(/\s+/).map((flag) => [flag, dice.pick([true, true, null])] as const)
+
+  return {
+    pType: dice.pick(['01', '02', '03']),
+    pNature: dice.pick(['01', '02']),
+    pMajorType: dice.pick(['01', '02', '03', '04']),
+    pSuperviseType: dice.pick(['01', '01,001', '02,002']),
+    pProjectStage: done ? '05' : dice.pick(['03', '04']),
+    pProjectStatus: done ? '04' : '02',
+    pImpState: done ? '03' : '02',
+    pProjectCode: `${year}-320111-47-01-${100000 + number * 137}`,
+    pProjectAbbreviation: name.replace(/工程$|项目$/, '').slice(-8),
+    pNameInitials: `JC${String(number).padStart(3, '0')}`,
+    pIntroduction: `${name}由集团公司负责建设，建成后移交使用单位。`,
+    pProjectDirector: dice.pick(['李建国', '张伟', '周强']),
+    pImpCompany: companies[0]!.cName,
+    PConstructionUnit: companies[0]!.cName,
+    pAgentConstructionUnitName: companies[10]!.cName,
+    pDesignAndConstructionIntegrationUnit: companies[2]!.cName,
+    pRegion: dice.pick(['10068016', '10068014']),
+
+    pApplyTilte: `关于${name}可行性研究报告的批复`,
+    pApproveBudgetCode: document('江发改'),
+    pInvTilte: `关于${name}初步设计概算的批复`,
+    pInvCode: document('江发改投'),
+    pFeasibilityStudyApprovalCode: document('江发改'),
+    pEIAApprovalCode: document('江环审'),
+    pAssignmentNo: document('江建任'),
+    pLandWarrant: `苏（${year}）江城市不动产权第${dice.digits(7)}号`,
+    pConstructionProjectPlanningPermitCode: `建字第3201112${dice.digits(8)}号`,
+    pConstructionLandPlanningPermitCode: `地字第3201112${dice.digits(8)}号`,
+    pOpinionsOnSiteSelectionForConstructionProjectsCode: `选字第3201112${dice.digits(8)}号`,
+    pLandUseRightAssignmentContractCode: `3201112${dice.digits(8)}`,
+    pRaiseFunds: invested,
+    pFinalAccounts: done ? Math.round(invested * 0.97) : null,
+    pFinalAccountsReportDate: done ? moment(20) : null,
+    proSourcesFunds: shares(dice, invested, ['01', '02']),
+    proInvDetails: shares(dice, invested, ['01', '02']),
+
+    pConstructionStart: moment(begun),
+    pConstructionEnd: moment(begun - 1500),
+    pInterventionYear: year,
+    pInterventionEndYear: String(Number(year) + 4),
+    pTotalDuration: dice.between(36, 60),
+    pActualStartTime: moment(begun - 12),
+    pActualCompleteDate: done ? moment(60) : null,
+    pActualTotalDuration: done ? dice.between(34, 62) : null,
+    pAcceptanceRecordDate: done ? moment(40) : null,
+    pHandoverDate: done ? moment(30) : null,
+    pIsProjectSummary: done ? '有' : '无',
+
+    pBuildingScale: area,
+    pBuildingUnit: '01',
+    pConstructionArea: area,
+    pSiteArea: dice.between(20, 160),
+    pLandArea: dice.between(9000, 90_000, 10),
+    pBasementArea: Math.round(area * 0.2),
+    pAirDefenseArea: Math.round(area * 0.06),
+    pVolumeRate: dice.between(12, 35) / 10,
+    pMaxHeight: dice.between(180, 999) / 10,
+    pNumberOfElevators: dice.between(2, 40),
+    pBuildingsNumber: dice.between(1, 14),
+    pGroundFloors: dice.between(3, 33),
+    pUnderGroundFloors: dice.between(1, 3),
+    pDesignLife: 50,
+    pSuperStructure: dice.pick(structures),
+    pBasicStructure: dice.pick(['桩筏基础', '独立基础']),
+    pParkingNumber: 620,
+    pParkingNumberOn: 120,
+    pParkingNumberUn: 500,
+    pSeat: houses.reduce((sum, { houseNumber }) => sum + houseNumber, 0),
+    pRemarkPlanned: '以规划批复为准',
+    proHouseDtls: houses,
+    proConstructionAreaDtls: [
+      { catName: '地上建筑', catArea: Math.round(area * 0.8) },
+      { catName: '地下车库', catArea: Math.round(area * 0.2) },
+    ],
+
+    pDesignGrade: '二星级',
+    pFourNewTechnologies: '装配式内墙板、铝合金模板',
+    pBimTechnology: '设计与施工阶段应用',
+    pScaleDescribe: '总包统一协调各专业分包',
+    pGreenConstruction: '绿色施工示范工地',
+    pContractingMode: '施工总承包',
+    ...Object.fromEntries(yes(flags).map(([flag, value]) => [`pIs${flag}`, value])),
+    ...Object.fromEntries(yes(techniques).map(([flag, value]) => [`p${flag}`, value])),
+  }
+}

@@ -1,0 +1,40 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { afterAll, inject } from 'vitest'
+import { findBrowser } from '../scripts/browser.mjs'
+
+const quiet = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((name) => `--disable-${name}`)
+
+let browser: Promise<Browser> | undefined
+
+/** The browser of this test file, started with the first page. */
+const started = () => (browser ??= chromium.launch({ executablePath: findBrowser(), args: [...quiet, '--no-first-run'] }))
+
+afterAll(async () => (await browser)?.close())
+
+/** Where the client and the demo platform are served. */
+export const address = () => inject('address')
+
+/** A phone on which the client has never run, or is bound to the demo platform already. */
+export async function openClient({ bound = true } = {}): Promise<Page> {
+  const context = await (await started()).newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true })
+  context.setDefaultTimeout(15_000)
+  if (bound)
+    await context.addInitScript((url) => {
+      if (localStorage.getItem('pm:url')) return
+      localStorage.setItem('pm:url', JSON.stringify(url))
+      localStorage.setItem('pm:result', '"demo"')
+    }, address())
+  const page = await context.newPage()
+  await page.goto(address())
+  return page
+}
+
+/** A phone with the client on its home screen, logged in. */
+export async function signIn(account: string, password = 'Demo@2026'): Promise<Page> {
+  const page = await openClient()
+  await page.getByPlaceholder('请输入账号').fill(account)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.locator('[data-router]').first().waitFor()
+  return page
+}
