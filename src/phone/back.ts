@@ -1,28 +1,39 @@
-import { computed, shallowReactive, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { canGoBack, nav } from '@/navigation/stack'
 
-const sheets = shallowReactive<(() => void)[]>([])
-
-/** For what lies over all screens: the next press of the back key closes it. Returns what takes the wish back. */
-export function closeOnBack(close: () => void): () => void {
-  sheets.push(close)
-  return () => {
-    const place = sheets.indexOf(close)
-    if (place >= 0) sheets.splice(place, 1)
-  }
+/** Closes the kit's topmost popup as a tap would. A question with two answers stays: neither is the harmless one for sure. */
+function closePopup(): boolean {
+  const overlay = [...document.querySelectorAll<HTMLElement>('.van-overlay:not(.van-fade-leave-active)')]
+    .filter((each) => each.getClientRects().length)
+    .sort((a, b) => Number(a.style.zIndex) - Number(b.style.zIndex))
+    .at(-1)
+  if (!overlay) return false
+  const closer = '.van-dialog__footer > button:only-child, .van-image-preview__close-icon'
+  const control = overlay.nextElementSibling?.querySelector<HTMLElement>(closer) ?? overlay
+  control.click()
+  return true
 }
 
-export const goBack = () => (sheets.length ? sheets.at(-1)!() : nav.back())
+/** One press of the back key: an open popup first, then the screen. */
+export const goBack = () => (closePopup() ? undefined : nav.back())
+
+const held = ref(0)
+
+/** Keeps the browser's back button for a popup that may lie over a bottom screen; returns what lets it go. */
+export function holdBackButton(): () => void {
+  held.value += 1
+  return () => (held.value -= 1)
+}
 
 /**
  * Makes the browser's back button a back key. While there is something to go back to, one entry of our own
  * lies on top of the history, and a press takes it away; otherwise the press is the browser's and leaves the page.
  */
 export function followBackButton() {
-  const wanted = computed(() => canGoBack() || sheets.length > 0)
+  const wanted = computed(() => canGoBack() || held.value > 0)
   const guarded = () => history.state?.guard === true
   let moving = false
-  /** Pressed back, our entry lies ahead. Entries added without a touch are skipped by the next press, so it is used again. */
+  /** After a press our entry lies ahead. One added without a touch is skipped by the next press, so the old one serves again. */
   let ahead = false
 
   function settle() {
@@ -33,7 +44,9 @@ export function followBackButton() {
     } else history.pushState({ guard: true }, '')
   }
 
-  addEventListener('popstate', () => {
+  addEventListener('popstate', (event) => {
+    // The kit's dialogs would take our own moves for a press and close unanswered.
+    event.stopImmediatePropagation()
     const pressed = !moving && !guarded()
     moving = false
     ahead = pressed
