@@ -29,4 +29,6 @@ export function startSampleFlows(records: Records, flows: Flows) {
     if (state === 7) pass(second)
   }
   flows.now = clock
+  const lately = Date.now() - 20 * 86_400_000
+  for (const copy of flows.copies.values()) if (copy.sent.getTime() < lately) copy.read = copy.sent
 }

@@ -2,6 +2,7 @@ import type { Cell, Family, Format, Piece, Row } from '../../src/records'
 import { flat, type Field } from '../../src/records/input'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
+import { projects } from '../projects'
 import { readsOf, type Reads } from './probe'
 import { moment } from './random'
 import { amount, date, sentence, wording, yuan, type Make, type Subject } from './words'
@@ -11,7 +12,6 @@ export type Recipe = Map<string, Make>
 
 /** The names that all record kinds share, whatever stands beside them on a screen. */
 const shared: [RegExp, (field: string) => Make][] = [
-  [/^p(Id|Name|Code)$/, (field) => ({ project }) => project[field]],
   [/^con(Id|Name|Code)$/, (field) => ({ contract }) => contract[field]],
   [/^sec(Id|Name|Code|Projects)$/, (field) => ({ section }) => section[field]],
   [/^(cId|cName|cCreditCode)$/, (field) => ({ user }) => user[field as 'cId']],
@@ -20,8 +20,12 @@ const shared: [RegExp, (field: string) => Make][] = [
   [/Create(Time|Date)$/, () => ({ created }) => created],
 ]
 
+/** What a record copies of its project. */
+const ofProject = (field: string) => /^p(ro)?[A-Z]/i.test(field) && field in projects[0]! && !/Create/.test(field)
+
 function add(recipe: Recipe, field: string, make: Make) {
   if (!field || recipe.has(field)) return
+  if (ofProject(field)) return void recipe.set(field, ({ project }) => project[field])
   const known = shared.find(([pattern]) => pattern.test(field))
   recipe.set(field, known ? known[1](field) : make)
 }
@@ -64,10 +68,11 @@ function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   }
 }
 
-function fromCell(recipe: Recipe, [label, source, format]: Cell) {
+function fromCell(recipe: Recipe, [label, source, format, options]: Cell) {
   const make = shownAs(typeof label === 'string' ? label : '', format)
   if (typeof source === 'string') add(recipe, source, make)
   else fromReads(recipe, readsOf(source), make)
+  if (options?.and) fromCell(recipe, options.and)
 }
 
 function fromPieces(recipe: Recipe, pieces: Piece[]) {
