@@ -1,9 +1,12 @@
-import type { TemporaryFile } from './files'
+import { isRefusal, longestRefusal, type TemporaryFile } from './files'
 
 // A document opens with this client's own rights: nothing that could carry a script is shown (html, svg, xml).
 const shown: Record<string, string> = {
   pdf: 'application/pdf',
   txt: 'text/plain;charset=utf-8',
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
   gif: 'image/gif',
   webp: 'image/webp',
   bmp: 'image/bmp',
@@ -15,9 +18,11 @@ const shown: Record<string, string> = {
 
 export async function download(address: string, name: string, type: string): Promise<TemporaryFile> {
   const answer = await fetch(address)
-  if (!answer.ok) throw new Error(`download refused: ${answer.status}`)
-  const blob = new Blob([await answer.blob()], { type: shown[type] ?? 'application/octet-stream' })
-  return { name, type, path: URL.createObjectURL(blob) }
+  const content = await answer.blob()
+  if (!answer.ok || (content.size < longestRefusal && isRefusal(await content.text()))) throw new Error('download refused')
+  const path = URL.createObjectURL(new Blob([content], { type: shown[type] ?? 'application/octet-stream' }))
+  setTimeout(() => URL.revokeObjectURL(path), 600_000)
+  return { name, type, path }
 }
 
 export async function openDocument(file: TemporaryFile) {

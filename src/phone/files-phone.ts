@@ -1,7 +1,7 @@
 import { FileViewer } from '@capacitor/file-viewer'
-import { Directory, Filesystem } from '@capacitor/filesystem'
+import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
 import dayjs from 'dayjs'
-import type { TemporaryFile } from './files'
+import { isRefusal, longestRefusal, type TemporaryFile } from './files'
 
 /** The time keeps two records' "plan.pdf" apart. */
 const nameOnDisk = (name: string, type: string) =>
@@ -9,7 +9,12 @@ const nameOnDisk = (name: string, type: string) =>
 
 export async function download(url: string, name: string, type: string): Promise<TemporaryFile> {
   const kept = nameOnDisk(name, type)
-  const { path } = await Filesystem.downloadFile({ url, path: kept, directory: Directory.Cache })
+  const place = { path: kept, directory: Directory.Cache }
+  const { path } = await Filesystem.downloadFile({ url, ...place })
+  if ((await Filesystem.stat(place)).size < longestRefusal) {
+    const { data } = await Filesystem.readFile({ ...place, encoding: Encoding.UTF8 })
+    if (isRefusal(data as string)) throw new Error('download refused')
+  }
   return { name: kept, type, path: path! }
 }
 

@@ -1,3 +1,4 @@
+import { holdBackButton } from './back'
 import { bridge, onPhone } from './native'
 
 /** A downloaded file: in the phone's cache, or in a browser's memory. */
@@ -21,6 +22,17 @@ export interface Files {
   saveToSharedFolder(file: TemporaryFile): Promise<void>
 }
 
+/** The file service may answer a refusal as a record, with the status of a success. */
+export function isRefusal(text: string): boolean {
+  try {
+    return JSON.parse(text)?.success === false
+  } catch {
+    return false
+  }
+}
+/** No refusal is longer, so that only small files are looked into. */
+export const longestRefusal = 4000
+
 export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
 
 /** Opens the picture over the whole screen; fails when it can't be drawn. */
@@ -29,6 +41,6 @@ export async function previewImage(file: TemporaryFile) {
   const picture = new Image()
   picture.src = source
   await picture.decode()
-  const [{ showImagePreview }] = await Promise.all([import('vant'), import('vant/es/image-preview/style')])
-  showImagePreview({ images: [source], showIndex: false, closeable: true })
+  const [{ showImagePreview }] = await Promise.all([import('vant/es/image-preview'), import('vant/es/image-preview/style')])
+  showImagePreview({ images: [source], showIndex: false, closeable: true, onClose: holdBackButton() })
 }

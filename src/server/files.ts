@@ -1,7 +1,7 @@
 import { files, previewImage, type TemporaryFile } from '@/phone/files'
 import { systemName } from '@/phone/app'
 import { store } from '@/phone/store'
-import { settings } from '@/settings'
+import { contains, settings } from '@/settings'
 import { loading, toast } from '@/ui/feedback'
 
 /** A file row of the platform's file service. */
@@ -21,23 +21,20 @@ export interface FileRecord {
 export const fileType = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase()
 export const isImage = (name: string) => /jpeg|png|jpg/.test(fileType(name))
 
-/** The file service may write its own address inside the company's network into the rows. */
+/** The file service may write its own address inside the company's network into the rows; one customer's answers over TLS only. */
 export function fileAddress({ url }: FileRecord): string {
-  const address = `${url}/${store.get('token')}`
-  return settings.internalFileService ? address.replace(settings.internalFileService, () => store.get('url')) : address
+  const written = `${url}/${store.get('token')}`
+  const address = settings.internalFileService ? written.replace(settings.internalFileService, () => store.get('url')) : written
+  return contains(address, settings.deploymentMarkers[1]!) ? address.replace(/^http:/, 'https:') : address
 }
 
 const download = async (file: FileRecord) => (await files()).download(fileAddress(file), file.name, fileType(file.name))
 
-/** Shows a file of the server on the phone. */
+/** Shows a file of the server. */
 export async function showFiles(file: FileRecord) {
   const done = loading('加载中...', { mask: false })
-  let temporary: TemporaryFile
-  try {
-    temporary = await download(file)
-  } catch {
-    return toast.fail('文件下载失败')
-  }
+  const temporary = await download(file).catch(() => undefined)
+  if (!temporary) return toast.fail('文件下载失败')
   try {
     await (isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary))
     done()
@@ -46,23 +43,31 @@ export async function showFiles(file: FileRecord) {
   }
 }
 
-/** Saves a file of the server on the phone. */
+/** Saves a file of the server on the phone: pictures in the album, documents where the user finds them. */
 export async function downloadFifle(file: FileRecord) {
   loading('下载中...', { mask: false })
-  let temporary: TemporaryFile
+  const temporary = await download(file).catch(() => undefined)
+  if (!temporary) return toast.fail('下载失败')
   try {
-    temporary = await download(file)
+    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary))
   } catch {
-    return toast.fail('下载失败')
+    toast('保存失败')
   }
-  const { saveToAlbum, saveToApp, saveToSharedFolder, openDocument } = await files()
-  try {
-    if (isImage(file.name)) await saveToAlbum(temporary)
-    else await saveToApp(temporary)
-    if (!isImage(file.name) && systemName() === 'android') await saveToSharedFolder(temporary)
-  } catch {
-    return toast('保存失败')
+}
+
+async function saveImage(file: TemporaryFile) {
+  await (await files()).saveToAlbum(file)
+  toast.success('下载成功')
+}
+
+async function saveDocument(file: TemporaryFile) {
+  const { saveToApp, saveToSharedFolder, openDocument } = await files()
+  await saveToApp(file)
+  if (systemName() === 'android') {
+    await saveToSharedFolder(file)
+    return toast.success('保存成功', { duration: 1000 })
   }
   toast.success('下载成功')
-  if (!isImage(file.name) && systemName() === 'ios') await openDocument(temporary).catch(() => toast.fail('暂不支持此类型'))
+  // A browser shows its own downloads; elsewhere the file is only found by opening it.
+  if (systemName() === 'ios') await openDocument(file).catch(() => toast.fail('暂不支持此类型'))
 }
