@@ -40,7 +40,7 @@ let platform: ReturnType<typeof createPlatform>
 beforeEach(() => void (platform = createPlatform([Survey])))
 
 async function call(path: string, body?: unknown, token = '') {
-  const answer = await platform.request(path, { method: body ? 'POST' : 'GET', headers: { token }, body: body && JSON.stringify(body) })
+  const answer = await platform.request(path, { method: body ? 'POST' : 'GET', headers: { token }, body: body ? JSON.stringify(body) : undefined })
   return answer.json()
 }
 

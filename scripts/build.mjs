@@ -15,7 +15,7 @@ const now = sources()
 const isBuilt = existsSync(stamp) && existsSync('dist/index.html') && readFileSync(stamp, 'utf8') === now
 
 if (!isBuilt) {
-  console.log('构建客户端和演示平台 …')
+  console.log('Building the client and the demo platform ...')
   process.env.NODE_ENV = 'production'
   const { build } = await import('vite')
   await build({ logLevel: 'error' })

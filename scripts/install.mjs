@@ -22,6 +22,6 @@ function isInstalled() {
 /** Installs the packages unless they are there in the locked versions. */
 export function install() {
   if (isInstalled()) return
-  console.log('安装依赖包 …')
+  console.log('Installing packages ...')
   if (!run('npm', 'ci', '--include=dev', '--no-audit', '--no-fund')) process.exit(1)
 }

@@ -9,19 +9,18 @@ const port = Number(process.env.PORT ?? 8085)
 const host = process.env.HOST ?? '127.0.0.1'
 await listen({ port, host })
 // The map service has a port of its own, which the client derives from the usual one.
-if (port === 8085) await listen({ port: 7250, host }).catch(() => console.log('端口 7250 已被占用，地图服务只在主端口提供'))
+if (port === 8085) await listen({ port: 7250, host }).catch(() => console.log('Port 7250 is taken: the map service answers at the main port only.'))
 
-const code = `demo#http://localhost:${port}`
 console.log(`
-客户端    http://localhost:${port}
-登录码    ${code}
-账号      demo、leader、director、newcomer（首次登录需修改密码），密码 Demo@2026`)
+Client      http://localhost:${port}
+Login code  demo#http://localhost:${port}
+Accounts    demo, leader, director, newcomer; password Demo@2026`)
 
 if (host !== '127.0.0.1' && host !== 'localhost') {
   const { default: qrcode } = await import('qrcode')
   const addresses = Object.values(networkInterfaces()).flat().filter(({ family, internal }) => family === 'IPv4' && !internal)
   for (const { address } of addresses) {
     const phone = `demo#http://${address}:${port}`
-    console.log(`\n手机扫码  ${phone}\n${await qrcode.toString(phone, { type: 'terminal', small: true })}`)
+    console.log(`\nFor a phone in the same network: ${phone}\n${await qrcode.toString(phone, { type: 'terminal', small: true })}`)
   }
 }

@@ -9,7 +9,7 @@ function installBrowser() {
   if (process.platform === 'linux' && isRoot && run('apt-get', 'update', '-qq'))
     run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
   if (findBrowser()) return
-  console.error('测试需要 Chromium 浏览器：请安装 Chromium 或 Chrome，或用环境变量 CHROMIUM_PATH 指出它的位置。')
+  console.error('The tests drive a Chromium: install Chromium or Chrome, or name its file in CHROMIUM_PATH.')
   process.exit(1)
 }
 
@@ -28,4 +28,5 @@ if (existsSync(report)) {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
   console.log(`${numPassedTests} passed, ${numFailedTests} failed`)
 }
+if (!typed) console.error('The type check failed, see above.')
 process.exit(typed && passed ? 0 : 1)

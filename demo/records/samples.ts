@@ -21,7 +21,7 @@ const shared: [RegExp, (field: string) => Make][] = [
 ]
 
 /** What a record copies of its project. */
-const ofProject = (field: string) => /^p(ro)?[A-Z]/i.test(field) && field in projects[0]! && !/Create/.test(field)
+const ofProject = (field: string) => /^p/i.test(field) && field in projects[0]! && !/Create/.test(field)
 
 function add(recipe: Recipe, field: string, make: Make) {
   if (!field || recipe.has(field)) return
