@@ -32,3 +32,9 @@ function* readFamily(line: string): Iterable<[string, RouteEntry]> {
 
 /** Every screen of the client by its path, in the order of the table. */
 export const routes = new Map(families.trim().split('\n').flatMap((line) => [...readFamily(line)]))
+
+/** A screen that a family has beyond the table: a submission, a sub-project's picker. */
+export const unlisted = (path: string): RouteEntry => {
+  const file = path.split('/').at(-1)!
+  return { title: titleOf(file, ''), pullDown: refreshing.has(file), tab: false, custom: false }
+}

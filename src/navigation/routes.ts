@@ -16,9 +16,9 @@ export const first: Record<string, RouteEntry> = {
   'pages/Mine/index': { ...plain, title: '个人中心', tab: true },
 }
 
-/** A path outside the table still opens, as a screen that isn't built. */
+/** A path outside the table still opens. */
 export async function routeOf(path: string): Promise<RouteEntry> {
   if (first[path]) return first[path]
-  const { routes } = await import('./route-table')
-  return routes.get(path) ?? { ...plain, title: '' }
+  const { routes, unlisted } = await import('./route-table')
+  return routes.get(path) ?? unlisted(path)
 }

@@ -42,7 +42,8 @@ type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : 
 export type Option = { value: string | number | boolean; title: string }
 
 export type Field =
-  | Each<'text' | 'area' | 'readonly' | 'html' | 'month' | 'day'>
+  | Each<'area' | 'readonly' | 'html' | 'month' | 'day'>
+  | (Typed & { kind: 'text'; /** The keyboard for digits alone. */ inputmode?: 'tel' | 'numeric' })
   | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean; /** Anything but a number is refused with the message of `required`. */ strict?: boolean })
   | (Typed & { kind: 'year'; years?: [from: number, to: number] })
   | (Typed & { kind: 'switch' })

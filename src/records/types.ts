@@ -9,7 +9,7 @@ export type Row = Record<string, any>
 export interface Env {
   /** Dictionary titles by level: names['Tarvex_XMLX.01']['02']. */
   names: Names
-  /** The server's configuration values that the family asks for. */
+  /** The server's configuration values that the family asks for; of a code followed by "[]", kept as a list, the last. */
   config: Record<string, string>
   query: Record<string, string>
 }
@@ -140,8 +140,8 @@ export interface SubmitDefinition {
   fileKey?: 'file_id' | 'filseId'
   /** The submission carries an empty `flowid`. */
   flowid?: boolean
-  /** The handler entry starts with smstype "0". */
-  smstype?: boolean
+  /** The handler entry starts with smstype "0"; 'until-chosen': a choice among the step's candidates makes it the number 0. */
+  smstype?: boolean | 'until-chosen'
   /** Message that asks for the opinion. */
   opinion?: string
 }

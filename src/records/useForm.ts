@@ -1,9 +1,10 @@
-import { inject, provide, reactive, ref, shallowReactive, type InjectionKey } from 'vue'
+import { inject, provide, reactive, ref, shallowReactive, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
 import type { Screen } from '@/navigation'
 import { unpack } from '@/navigation'
 import { store } from '@/phone/store'
 import { getTemplatebyfileid, Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
+import { Refusal } from '@/server/errors'
 import { must } from '@/server/request'
 import { draftOf, endDraft, newDraft } from './drafts'
 import { dictionariesOf, useEnv } from './env'
@@ -26,6 +27,10 @@ export function keyOf(field: Plain): string {
 const isEmpty = (value: unknown) => value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
 
 const given = (field: Plain, record: Row) => record['ids' in field ? field.ids : keyOf(field)]
+
+/** What a form's fields hold, as one text. */
+const enteredIn = (fields: Plain[], record: Row) =>
+  JSON.stringify(fields.map((field) => (field.kind === 'component' ? Object.keys(field.initial ?? {}).map((key) => record[key]) : given(field, record))))
 
 /** The first rule that the field breaks. */
 export function faultOf(field: Plain, record: Row): string {
@@ -53,6 +58,8 @@ export interface FormState {
   errors: Record<string, string>
   screen: Screen
   draft: string
+  /** The first rule that the last check found broken: its field comes to the front. */
+  fault: ShallowRef<{ field: Plain } | undefined>
   take(field: Chosen, row: Row): void
 }
 
@@ -66,12 +73,21 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const query = screen.query
   const draft = query.draft || newDraft()
   const half = unpack<Row>(query.pars)
-  const record = reactive<Row>(half ?? newRecord(fields, form.initial))
+  const company = form.company ?? { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' }
+  const noCompany = Object.fromEntries(Object.values(company).map((key) => [key, '']))
+  const record = reactive<Row>(half ?? newRecord(fields, { ...noCompany, ...form.initial }))
   const errors = shallowReactive<Record<string, string>>({})
   const env = useEnv(dictionariesOf.form(family), family.config, query)
   const template = ref<filetemplate>()
   const busy = ref('')
+  const fault: FormState['fault'] = shallowRef()
   const prefix = family.key.replace(/Id$/, '')
+
+  /** As a new record has it. */
+  function empty(key: string) {
+    if (key in (form.initial ?? {})) record[key] = form.initial![key]
+    else delete record[key]
+  }
 
   /** Copies a chosen row's values; another project clears what belonged to the former one. */
   function take(field: Chosen, row: Row) {
@@ -79,21 +95,21 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       const id = Object.keys(field.taken).find((key) => field.taken[key] === 'pId')
       if (id && record[id] !== row.pId)
         for (const other of fields)
-          if ('ofProject' in other && other.ofProject) for (const key of Object.keys(other.taken)) delete record[key]
+          if ('ofProject' in other && other.ofProject) for (const key of Object.keys(other.taken)) empty(key)
     }
     for (const [key, source] of Object.entries(field.taken)) record[key] = row[source]
     delete errors[keyOf(field)]
   }
 
   async function readTemplate() {
-    const { filetemplate: found } = await must(getTemplatebyfileid({ templatecode: family.code }))
+    const found = (await must(getTemplatebyfileid({ templatecode: family.code })))?.filetemplate
+    if (!found) throw new Refusal('没有找到流程模板，暂时不能提交')
     template.value = found
     Object.assign(record, { tId: found.tId, tCode: found.tCode, fileTitle: found.tName })
   }
 
   async function readCompany() {
     const user: Row | undefined = (await getUserInfoById({ uId: store.get('userID') }))?.data
-    const company = form.company ?? { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' }
     for (const [source, key] of Object.entries(company)) if (user) record[key] = user[source]
   }
 
@@ -103,11 +119,12 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     Object.assign(record, stored)
     form.edit!.afterLoad?.(record)
     if (template.value) Object.assign(record, { tId: template.value.tId, tCode: template.value.tCode, fileTitle: template.value.tName })
+    opened = enteredIn(fields, record)
   }
 
-  const stored = change && !half ? readStored() : Promise.resolve()
-  const templated = ref(readTemplate())
-  if (!change) void readCompany()
+  let templated = readTemplate()
+  // Without an answer the company stays as it is; the user has been told.
+  const ready = change ? (half ? undefined : readStored()) : readCompany().catch(() => {})
 
   const [creatorId, creatorName] = form.creator ?? [`${prefix}CreateUid`, `${prefix}CreateUname`]
   if (!change) Object.assign(record, { [creatorId]: store.get('userID'), [creatorName]: store.get('username') })
@@ -116,6 +133,10 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     const row = 'taken' in field && field.screen ? unpack<Row>(query[pickedKey(field)]) : undefined
     if (row) take(field as Chosen, row)
   }
+
+  let opened = enteredIn(fields, record)
+  /** Whether leaving would lose something. */
+  const touched = () => enteredIn(fields, record) !== opened
 
   /** Every broken rule shows at its field; the first one is given back. */
   function check(): Plain | undefined {
@@ -127,6 +148,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
         first ??= field
       } else delete errors[keyOf(field)]
     }
+    fault.value = first && { field: first }
     return first
   }
 
@@ -138,9 +160,9 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
 
   /** The answered id is kept, so that another press goes on with the same record. */
   async function saveRecord(): Promise<string> {
-    const id = await must<string>(form.save(toSave()))
-    draftOf(draft).savedId = id
-    return id
+    const known = draftOf(draft)
+    known.savedId = (await must<string>(form.save(toSave()))) || known.savedId
+    return known.savedId!
   }
 
   async function leave() {
@@ -152,7 +174,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     if (busy.value) return
     busy.value = action
     try {
-      await stored
+      await ready
       await task()
     } finally {
       busy.value = ''
@@ -168,14 +190,14 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   /** Nothing is approved by accident: without the template's word nothing is sent. */
   const submit = () =>
     locked('submit', async () => {
-      if (!template.value) await (templated.value = readTemplate())
+      if (!template.value) await templated.catch(() => (templated = readTemplate()))
       if (form.alwaysFlow || template.value!.tNeedflow == 1) return screen.open('./submit', { pars: toSave(), draft })
       const fileid = await saveRecord()
       await must(Settingapprovalstatus({ fileid, filestatus: 7 }))
       await leave()
     })
 
-  const state: FormState = { record, env, errors, screen, draft, take }
+  const state: FormState = { record, env, errors, screen, draft, fault, take }
   provideForm(state)
-  return { ...state, template, busy, check, save, submit }
+  return { ...state, template, busy, touched, check, save, submit }
 }

@@ -12,7 +12,8 @@ export const PreProApproval = family({
   list: {
     load: getPreProApprovalList,
     search: 'paName',
-    title: 'paName',
+    // A record that was created here has no name of its own.
+    title: ({ paName, pName }) => paName || pName,
     lines: [
       ['项目类型：', 'paType', type],
       ['计划总投资(万元)：', 'paTotalInv', amount],
