@@ -1,4 +1,4 @@
-import type { Cell, Family, Format, Piece, Row } from '../../src/records'
+import type { Cell, Env, Family, Format, Piece, Row } from '../../src/records'
 import { flat, type Field } from '../../src/records/input'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
@@ -41,9 +41,9 @@ const entries = (recipe: Recipe): Make => (subject) =>
 const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
 
 const byKind: Record<string, (label: string, format: Format) => Make> = {
-  dateTime: () => date,
-  day: () => date,
-  month: () => date,
+  dateTime: date,
+  day: date,
+  month: date,
   amount: (label) => amount(label),
   wan: () => yuan,
   dictionary: (_, { dictionary, levels }) => coded(valuesOf(dictionary!, levels)),
@@ -59,7 +59,7 @@ const shownAs = (label: string, format?: Format): Make => (format && byKind[form
 function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   for (const [field, below] of reads) {
     if (!below) {
-      add(recipe, field, /(Time|Date|Start|End)$/.test(field) ? date : make)
+      add(recipe, field, /(Time|Date|Start|End)$/.test(field) ? date(/Start/.test(field) ? '开始' : /End$/.test(field) ? '结束' : '') : make)
       continue
     }
     const entry: Recipe = new Map()
@@ -68,8 +68,17 @@ function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   }
 }
 
+/** How a label that depends on the record or the server's settings reads without them. */
+function labelOf(label: (row: Row, env: Env) => string): string {
+  try {
+    return label({}, { names: {}, config: {}, query: {} })
+  } catch {
+    return ''
+  }
+}
+
 function fromCell(recipe: Recipe, [label, source, format, options]: Cell) {
-  const make = shownAs(typeof label === 'string' ? label : '', format)
+  const make = shownAs(typeof label === 'string' ? label : labelOf(label), format)
   if (typeof source === 'string') add(recipe, source, make)
   else fromReads(recipe, readsOf(source), make)
   if (options?.and) fromCell(recipe, options.and)
@@ -127,7 +136,7 @@ function fromFields(recipe: Recipe, fields: Field[]) {
         break
       case 'day':
       case 'month':
-        add(recipe, field.field, date)
+        add(recipe, field.field, date(field.label))
         break
       case 'year':
         add(recipe, field.field, ({ age }) => moment(age).slice(0, 4))

@@ -31,7 +31,11 @@ const sentences = [
 
 export const sentence: Make = ({ dice }) => dice.pick(sentences)
 const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施', '第一阶段', '主体工程', '正常'])
-export const date: Make = ({ dice, age }) => moment(age + dice.between(-40, 60))
+/** A period begins before the record was made and ends after today. */
+export const date = (label: string): Make => {
+  const [from, to] = /开始|开工|起始|进场/.test(label) ? [5, 60] : /结束|完成|竣工|截止|到期|终止/.test(label) ? [-400, -70] : [-2, 20]
+  return ({ dice, age }) => moment(to < 0 ? dice.between(from, to) : age + dice.between(from, to))
+}
 export const phone: Make = ({ dice }) => `138${dice.digits(8)}`
 
 const code: Make = ({ dice, age }) => `JC-${moment(age).slice(0, 7).replace('-', '')}-${dice.digits(4)}`
@@ -54,28 +58,35 @@ const wordings: [RegExp, Make][] = [
   [/信用代码/, ({ dice }) => dice.pick(companies).cCreditcode],
   [/账号|卡号/, ({ dice }) => `6217${dice.digits(15)}`],
   [/身份证|社保号/, ({ dice }) => `3301${dice.digits(14)}`],
+  [/行号/, ({ dice }) => `1053${dice.digits(8)}`],
   [/银行|开户行|支行/, () => '中国建设银行江城分行'],
+  [/账户/, ({ contract }) => contract.conPartyBName],
   [/编号|编码|文号|代码|证号|单号|证书号/, code],
   [/年度|年份/, ({ age }) => moment(age).slice(0, 4)],
-  [/时间|日期/, date],
+  [/开始.*(时间|日期)|(时间|日期).*开始|开工|起始/, date('开始')],
+  [/(结束|完成|竣工|截止|到期).*(时间|日期)/, date('结束')],
+  [/时间|日期/, date('')],
   [/经度/, ({ project }) => project.pLongitude],
   [/纬度/, ({ project }) => project.pLatitude],
   [/天\)|工期|周期/, number(30, 720)],
   [/面积/, number(1200, 86_000, 10)],
-  [/[率%％]|比例|百分/, number(3, 100)],
+  [/税率/, ({ dice }) => dice.pick([3, 6, 9, 13])],
+  [/[率%％]|比例|比重|百分/, number(5, 80, 5)],
   [/分数|得分|评分/, number(70, 99)],
-  [/数量|个数|人数|份数|套数|次数|层数|栋数|[(（][个套层栋台份人次][)）]/, number(1, 60)],
+  [/数量|个数|人数|份数|套数|几次|次数|层数|栋数|期数|起扣期|[(（][个套层栋台份人次][)）]/, number(1, 60)],
   [/万元/, tenThousands],
-  [/元[)）]|金额|投资|造价|[总单报]价|费用?(?!.*说明)|概算|预算|估算|款$/, yuan],
-  [/人(员|姓名)?[:：]?$|姓名|项目经理|工程师|专家$|总监|部长|主任/, ({ dice }) => dice.pick(people)],
-  [/单位|公司|机构|供应商|厂家|[甲乙丙]方/, ({ dice }) => dice.pick(companies).cName],
+  [/条款/, sentence],
+  [/元[)）]|(金额|投资|造价|价款?|费用?|概算|预算|估算|款|额|起扣点|扣结点)([(（].*[)）])?$/, yuan],
+  [/人(员|姓名)?$|姓名|代表$|项目经理|工程师|专家$|总监|部长|主任/, ({ dice }) => dice.pick(people)],
+  [/单位|公司|机构|供应商|厂家|主体$|[甲乙丙丁]方/, ({ dice }) => dice.pick(companies).cName],
   [/部门|科室/, ({ dice }) => dice.pick(departments.slice(1)).name],
   [/地址|地点|位置|部位/, ({ project, dice }) => `${project.pAddress}${dice.pick(['', '3号楼', '地下一层', '北侧入口'])}`],
   [/规模/, ({ dice }) => `总建筑面积约${dice.between(8, 90) / 10}万平方米`],
   [/是否|有无/, () => '是'],
+  [/岗位|职务|职称/, ({ dice }) => dice.pick(['项目经理', '技术负责人', '安全员', '资料员', '工程师'])],
   [/版本/, ({ dice }) => `V${dice.between(1, 3)}.${dice.between(0, 5)}`],
   [/专业/, ({ dice }) => dice.pick(['建筑', '结构', '给排水', '电气', '暖通'])],
-  [/内容|概况|说明|备注|意见|原因|描述|情况|要求|措施|结论|范围|依据|理由|事项|条款/, sentence],
+  [/内容|概况|说明|备注|意见|原因|描述|情况|要求|措施|结论|范围|依据|理由|事项/, sentence],
 ]
 
 /** A value for what a label announces. */
