@@ -129,7 +129,8 @@ export class Records {
     const recipe = recipeOf(family)
     const { filter } = family.list ?? {}
     const fixed = Object.entries(typeof filter === 'function' ? {} : (filter ?? {})).filter(([field]) => field !== collection.state)
-    let mine = collection.rows.filter((row) => collection.given || fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field)))
+    const belongs = (row: Row) => fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field))
+    let mine = collection.given ? collection.rows : collection.rows.filter(belongs)
     if (!mine.length) {
       mine = Array.from({ length: rowsPerFamily }, (_, place) => ({
         [collection.key]: String(++this.lastId),
@@ -143,7 +144,7 @@ export class Records {
       for (const [field, make] of recipe) if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
       this.index(collection, row)
       const { user, created } = subject
-      this.samples.push({ id: row[collection.key], family, user, created, state: row[collection.state] })
+      if (belongs(row)) this.samples.push({ id: row[collection.key], family, user, created, state: row[collection.state] })
     })
   }
 
