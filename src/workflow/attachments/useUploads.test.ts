@@ -1,0 +1,89 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { filesOf } from '@/server/api/flow'
+import { NoAnswer, Refusal } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
+import { sendFile, type Sending } from './sendFile'
+import { useUploads } from './useUploads'
+
+vi.mock('@/server/api/flow')
+vi.mock('./sendFile')
+
+/** Calls to the server that wait for their answer. */
+let open: { name: string; sending: Sending; answer: (id: string) => void; fail: (error: Error) => void }[] = []
+
+beforeEach(() => {
+  open = []
+  vi.mocked(sendFile).mockImplementation(
+    ({ name }, sending) =>
+      new Promise((resolve, fail) => {
+        const call = { name, sending, fail, answer: (id: string) => resolve({ id, name, url: '' }) }
+        open.push(call)
+        sending.signal.addEventListener('abort', () => fail(new NoAnswer()))
+      }),
+  )
+})
+
+const start = (options?: Parameters<typeof useUploads>[0]) => effectScope().run(() => useUploads(options))!
+const files = (...names: string[]) => names.map((name) => new File(['x'], name))
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+test('sends three files at once, the others as these arrive', async () => {
+  const uploads = start()
+  uploads.add(files('a', 'b', 'c', 'd'))
+  expect(open.map(({ name }) => name)).toEqual(['a', 'b', 'c'])
+  expect(uploads.result.value).toBeUndefined()
+
+  open[1]!.answer('2')
+  await settled()
+  expect(open.map(({ name }) => name)).toEqual(['a', 'b', 'c', 'd'])
+  for (const [place, call] of open.entries()) call.answer(String(place + 1))
+  await settled()
+  expect(uploads.running.value).toBe(false)
+  expect(uploads.result.value).toMatchObject({ relationID: open[0]!.sending.relationID, files: [{ id: '1' }, { id: '2' }, { id: '3' }, { id: '4' }] })
+})
+
+test('a failed file is sent again, unless the server has it already', async () => {
+  const uploads = start()
+  uploads.add(files('lost', 'refused'))
+  open[0]!.fail(new NoAnswer())
+  open[1]!.fail(new Refusal('文件过大'))
+  await settled()
+  expect(uploads.failed.value.map(({ problem }) => problem)).toEqual(['网络中断，请重试', '文件过大'])
+
+  vi.mocked(filesOf).mockResolvedValue([{ id: '7', name: 'lost' } as FileRecord])
+  uploads.retry(...uploads.failed.value)
+  await settled()
+  expect(open.slice(2).map(({ name }) => name)).toEqual(['refused'])
+  open[2]!.answer('8')
+  await settled()
+  expect(uploads.result.value?.files.map(({ id }) => id)).toEqual(['7', '8'])
+})
+
+test('a file that is removed after it was sent leaves the slot: the others move to a new relation', async () => {
+  const uploads = start()
+  uploads.add(files('a', 'b', 'c'))
+  open[0]!.answer('1')
+  open[1]!.answer('2')
+  await settled()
+  uploads.remove(uploads.items[0]!)
+  expect(open[2]!.sending.signal.aborted).toBe(true)
+  await settled()
+
+  const again = open.slice(3)
+  expect(again.map(({ name }) => name)).toEqual(['b', 'c'])
+  for (const call of again) call.answer(call.name)
+  await settled()
+  expect(uploads.result.value).toMatchObject({ relationID: again[0]!.sending.relationID, files: [{ id: 'b' }, { id: 'c' }] })
+  expect(again[0]!.sending.relationID).not.toBe(open[0]!.sending.relationID)
+})
+
+test('an existing slot keeps its relation and shows its files', async () => {
+  const uploads = start({ into: 'photos', present: [{ id: '1', name: 'old.jpg', url: '' }] })
+  uploads.add(files('new.jpg'))
+  open[0]!.answer('2')
+  await settled()
+  uploads.remove(uploads.items[0]!)
+  expect(uploads.result.value).toMatchObject({ relationID: 'photos', files: [{ id: '2' }] })
+  expect(open).toHaveLength(1)
+})

@@ -1,0 +1,90 @@
+import { expect, test, vi } from 'vitest'
+import type { Moment } from '@/ui/paged'
+import { answersOf } from './answers'
+import * as choices from './choices'
+import { projectRequest } from './projectRequest'
+import { toggle, treeRows } from './tree'
+
+/** What the server receives, as JSON drops what is undefined. */
+const sent = (body: unknown) => (body === undefined ? undefined : JSON.parse(JSON.stringify(body)))
+const asked = (moment: Moment, keyword?: string) => ({ moment, keyword, page: moment === 'next' ? 2 : 1, size: 10 })
+const active = { page: 1, size: 100, uState: 1 }
+const approved = { conApprovalState: 7, conProjectId: 'p' }
+
+test.each<[keyof typeof choices, Moment, string | undefined, object]>([
+  ['users', 'first', undefined, active],
+  ['users', 'search', '', { ...active, uName: '' }],
+  ['allUsers', 'first', undefined, { ...active, size: 1000 }],
+  ['allUsers', 'search', '李', { ...active, uName: '李' }],
+  ['anyUsers', 'first', undefined, { page: 1, size: 10 }],
+  ['anyUsers', 'search', '李', { page: 1, size: 10, uState: 1, uName: '李' }],
+  ['positionUsers', 'search', '李', { page: 1, size: 1000, uName: '李' }],
+  ['companies', 'first', undefined, { page: 1, size: 10 }],
+  ['companies', 'search', '三', { cName: '三' }],
+  ['allCompanies', 'first', undefined, {}],
+  ['contracts', 'search', '路', { page: 1, size: 100, ...approved, conName: '路' }],
+  ['sections', 'first', undefined, { page: 1, size: 100, secPid: 'p' }],
+  ['pagedUsers', 'next', '李', { page: 2, size: 10, uState: 1, uName: '李' }],
+  ['pagedCompanies', 'first', undefined, { page: 1, size: 10, cState: '1', cType: '01', cName: '' }],
+  ['pagedCompanies', 'refresh', undefined, { page: 1, size: 10, cState: '1', cType: '01' }],
+  ['pagedCompanies', 'search', '三', { cName: '三' }],
+  ['pagedContracts', 'next', '', { page: 2, size: 10, ...approved, conName: '' }],
+])('%s asks on %s with "%s"', (name, moment, keyword, body) => {
+  const { request } = choices[name] as choices.Choice
+  expect(sent(request({ ...asked(moment, keyword), project: 'p' }))).toEqual(body)
+})
+
+test('without a project nothing is asked', async () => {
+  const load = vi.fn()
+  const ask = answersOf(() => ({ ...choices.contracts, load }) as any, () => undefined)
+  expect(await ask(asked('first'))).toMatchObject({ data: [] })
+  expect(load).not.toHaveBeenCalled()
+})
+
+test('a long answer is handed out in portions, the last one asked for alone', async () => {
+  const rows = (name: string, length: number) => ({ success: true, data: Array.from({ length }, (_, place) => name + place) })
+  const waiting: ((answer: object) => void)[] = []
+  const load = vi.fn(() => new Promise((resolve) => waiting.push(resolve)))
+  const ask = answersOf(() => ({ ...choices.pagedCompanies, load }) as any, () => undefined)
+
+  const older = ask(asked('search', 'a'))
+  const newer = ask(asked('search', 'b'))
+  waiting[1]!(rows('b', 50))
+  waiting[0]!(rows('a', 50))
+  await older
+  expect((await newer).data).toHaveLength(40)
+  expect((await ask(asked('next', 'b'))).data).toEqual(rows('b', 50).data.slice(40))
+  expect((await ask(asked('next', 'b'))).data).toEqual([])
+  expect(load).toHaveBeenCalledTimes(2)
+})
+
+const top = { page: 1, size: 10, pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
+const assignment = { filter: { pName: '', pCode: '', excludePa: 1, containDiscard: undefined } }
+
+test.each([
+  ['top level', projectRequest(asked('first')), { ...top, containDiscard: 0, pParentId: '0' }],
+  ['searched', projectRequest(asked('search', '')), { ...top, containDiscard: 0, pParentId: '0', pName: '' }],
+  ['filtered', projectRequest(asked('search', '路'), assignment), { ...top, pParentId: '0', pName: '路', pCode: '', excludePa: 1 }],
+  ['in one list', projectRequest(asked('first'), { flat: true }), { ...top, pName: '', pCode: '' }],
+  ['sub-projects', projectRequest(asked('next', '路'), assignment, '7'), { page: 2, size: 10, pParentId: '7', pName: '路' }],
+])('asks for projects: %s', (_, body, expected) => expect(sent(body)).toEqual(expected))
+
+test('a tree opens level by level and closes whole', () => {
+  const leaf = (key: number) => ({ key, title: '同名', children: [] })
+  const rows = treeRows([{ key: 1, title: '同名', children: [{ key: 2, title: '乙', children: [leaf(3)] }, leaf(4)] }, leaf(5)], {
+    id: 'key',
+    name: 'title',
+    children: 'children',
+  })
+  const shown = () => rows.filter(({ show }) => show).map(({ key }) => key)
+
+  expect(rows[2]).toEqual({ key: 3, title: '同名', parentId: [1, 2], rank: 2, showChild: false, show: false, lastRank: true })
+  expect(shown()).toEqual([1, 5])
+  toggle(rows, rows[0]!)
+  toggle(rows, rows[1]!)
+  expect(shown()).toEqual([1, 2, 3, 4, 5])
+  toggle(rows, rows[0]!)
+  expect(shown()).toEqual([1, 5])
+  toggle(rows, rows[0]!)
+  expect(shown()).toEqual([1, 2, 4, 5])
+})
