@@ -1,14 +1,8 @@
 // Builds the client, prepares the Android project in android/ and opens it.
-import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
+import { install, run } from './install.mjs'
 
-process.chdir(fileURLToPath(new URL('..', import.meta.url)))
-
-function run(...command) {
-  const { status } = spawnSync(command.join(' '), { shell: true, stdio: 'inherit' })
-  if (status !== 0) process.exit(status ?? 1)
-}
+const must = (...command) => run(...command) || process.exit(1)
 
 function edit(file, change) {
   const before = readFileSync(file, 'utf8')
@@ -37,16 +31,16 @@ function manifest(text) {
   return text.replace('</manifest>', missing.map((each) => `    <uses-permission android:${each} />\n`).join('') + '</manifest>')
 }
 
-if (!existsSync('node_modules')) run('npm ci')
+install()
 
 // The push plugin ends an app that comes without this file, so the client must know.
 if (existsSync('android/app/google-services.json')) process.env.VITE_PUSH_SERVICE = 'firebase'
 else console.log('No android/app/google-services.json: the app is built without notifications.')
 
-run('npm run build')
-run('npx cap', existsSync('android') ? 'sync' : 'add', 'android')
+must('npm', 'run', 'build')
+must('npx', 'cap', existsSync('android') ? 'sync' : 'add', 'android')
 edit('android/app/src/main/AndroidManifest.xml', manifest)
 edit('android/variables.gradle', (text) => text.replace(/minSdkVersion = \d+/, 'minSdkVersion = 26'))
 
 console.log('The Android project is ready in android/.')
-run('npx cap open android')
+run('npx', 'cap', 'open', 'android')

@@ -7,5 +7,7 @@ export async function networkType(): Promise<'none' | string> {
     const { connected, connectionType } = await Network.getStatus()
     return connected ? connectionType : 'none'
   }
-  return navigator.onLine === false ? 'none' : 'unknown'
+  // A computer without a network still reaches the server that runs on itself.
+  const offline = globalThis.navigator?.onLine === false && !/^(localhost|127\.)/.test(location.hostname)
+  return offline ? 'none' : 'unknown'
 }

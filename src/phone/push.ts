@@ -21,15 +21,13 @@ export async function pushId(): Promise<string> {
 }
 
 async function register(): Promise<string> {
-  const { PushNotifications } = await import('@capacitor/push-notifications')
-  const id = new Promise<string>((resolve, reject) => {
-    void PushNotifications.addListener('registration', ({ value }) => resolve(value))
-    void PushNotifications.addListener('registrationError', reject)
+  const { PushNotifications: service } = await import('@capacitor/push-notifications')
+  await service.addListener('pushNotificationActionPerformed', () => emit('click'))
+  await service.addListener('pushNotificationReceived', () => emit('receive'))
+  return new Promise((resolve, reject) => {
+    void service.addListener('registration', ({ value }) => resolve(value))
+    void service.addListener('registrationError', reject)
     setTimeout(reject, 5000)
+    service.register().then(() => service.requestPermissions()).catch(reject)
   })
-  await PushNotifications.addListener('pushNotificationActionPerformed', () => emit('click'))
-  await PushNotifications.addListener('pushNotificationReceived', () => emit('receive'))
-  await PushNotifications.requestPermissions()
-  await PushNotifications.register()
-  return id
 }

@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+const open = vi.hoisted(() => vi.fn())
+const service = vi.hoisted(() => ({
+  listeners: {} as Record<string, (event?: unknown) => void>,
+  addListener: vi.fn(async (event: string, listener: () => void) => void (service.listeners[event] = listener)),
+  register: vi.fn(async () => service.listeners.registration!({ value: 'given' })),
+  requestPermissions: vi.fn(async () => {}),
+}))
+vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: service }))
+vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn() } }))
+vi.mock('@/navigation/stack', () => ({ nav: { open }, canGoBack: () => false }))
+vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
+
+const kept = new Map<string, string>()
+
+beforeEach(() => {
+  vi.resetModules()
+  kept.clear()
+  service.listeners = {}
+  vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
+  vi.stubGlobal('localStorage', { getItem: (key: string) => kept.get(key) ?? null, setItem: (key: string, value: string) => kept.set(key, value) })
+})
+
+async function start() {
+  const { startPhone, onNotification } = await import('./start')
+  const { store } = await import('./store')
+  const { notice } = await import('@/ui/feedback')
+  startPhone()
+  return { onNotification, store, notice }
+}
+
+test('the id of the push service is kept, under a mask only at the first start', async () => {
+  const first = await start()
+  expect(first.notice.value).toMatchObject({ text: '正在初始化', mask: true })
+  await vi.waitFor(() => expect(first.store.get('cid')).toBe('given'))
+  await vi.waitFor(() => expect(first.notice.value).toBeUndefined())
+
+  first.store.set('cid', 'earlier')
+  vi.resetModules()
+  const second = await start()
+  expect(second.notice.value).toBeUndefined()
+  await vi.waitFor(() => expect(second.store.get('cid')).toBe('given'))
+})
+
+test('without a push service the client makes an id once', async () => {
+  const fault = new Error('no service')
+  service.register.mockRejectedValueOnce(fault).mockRejectedValueOnce(fault)
+  const { store } = await start()
+  await vi.waitFor(() => expect(store.get('cid')).toMatch(/^[\da-f-]{36}$/))
+  const made = store.get('cid')
+  vi.resetModules()
+  await start()
+  await new Promise((resolve) => setTimeout(resolve, 50))
+  expect(store.get('cid')).toBe(made)
+})
+
+test('a tapped notification opens the login screen after a second; an arriving one only tells who listens', async () => {
+  const { onNotification } = await start()
+  await vi.waitFor(() => expect(service.listeners.pushNotificationReceived).toBeDefined())
+  const refresh = vi.fn()
+  const off = onNotification(refresh)
+  vi.useFakeTimers()
+  service.listeners.pushNotificationReceived!()
+  off()
+  service.listeners.pushNotificationReceived!()
+  service.listeners.pushNotificationActionPerformed!()
+  await vi.advanceTimersByTimeAsync(999)
+  expect(open).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(1)
+  expect(open.mock.calls).toEqual([['pages/Login/index']])
+  expect(refresh).toHaveBeenCalledTimes(1)
+  vi.useRealTimers()
+})

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { FileRecord } from './files'
+
+const done = vi.hoisted(() => [] as string[])
+const failing = vi.hoisted(() => new Set<string>())
+const system = vi.hoisted(() => ({ name: 'android' }))
+
+vi.mock('@/phone/files', () => {
+  const step = (name: string) => async (first: string | { type: string }) => {
+    if (failing.has(name)) throw new Error(name)
+    done.push(name)
+    return { name: 'kept', type: 'pdf', path: first }
+  }
+  const names = ['download', 'openDocument', 'saveToAlbum', 'saveToApp', 'saveToSharedFolder']
+  return { previewImage: step('previewImage'), files: async () => Object.fromEntries(names.map((name) => [name, step(name)])) }
+})
+vi.mock('@/phone/app', () => ({ systemName: () => system.name }))
+vi.mock('@/phone/store', () => ({ store: { get: (key: string) => ({ token: 'T$&', url: 'http://bound:8085' })[key] } }))
+vi.mock('@/settings', async (original) => {
+  const actual = await original<typeof import('@/settings')>()
+  return { ...actual, settings: { ...actual.settings, internalFileService: 'http://10.0.0.1:9000' } }
+})
+vi.mock('@/ui/feedback', () => {
+  const say = (kind: string) => (text: string) => void done.push(`${kind} ${text}`)
+  return { loading: () => () => done.push('hidden'), toast: Object.assign(say('plain'), { fail: say('fail'), success: say('success') }) }
+})
+
+const file = (name: string): FileRecord => ({ id: '1', name, url: 'http://10.0.0.1:9000/file/1' })
+
+beforeEach(() => {
+  done.length = 0
+  failing.clear()
+  system.name = 'android'
+})
+
+test('the address leads through the bound server and ends with the token', async () => {
+  const { fileAddress } = await import('./files')
+  expect(fileAddress(file('a.pdf'))).toBe('http://bound:8085/file/1/T$&')
+  expect(fileAddress({ ...file('a.pdf'), url: 'http://files/1' })).toBe('http://files/1/T$&')
+})
+
+test.each([
+  ['plan.PNG', '', ['download', 'previewImage', 'hidden']],
+  ['plan.pdf', '', ['download', 'openDocument', 'hidden']],
+  ['plan', 'openDocument', ['download', 'fail 暂不支持此类型']],
+  ['plan.pdf', 'download', ['fail 文件下载失败']],
+])('showing %s while %s fails', async (name, fault, steps) => {
+  failing.add(fault)
+  await (await import('./files')).showFiles(file(name))
+  expect(done).toEqual(steps)
+})
+
+test.each([
+  ['android', 'a.jpg', '', ['download', 'saveToAlbum', 'success 下载成功']],
+  ['android', 'a.jpg', 'saveToAlbum', ['download', 'plain 保存失败']],
+  ['android', 'a.pdf', '', ['download', 'saveToApp', 'saveToSharedFolder', 'success 保存成功']],
+  ['android', 'a.pdf', 'saveToSharedFolder', ['download', 'saveToApp', 'plain 保存失败']],
+  ['android', 'a.pdf', 'download', ['fail 下载失败']],
+  ['ios', 'a.pdf', 'openDocument', ['download', 'saveToApp', 'success 下载成功', 'fail 暂不支持此类型']],
+  ['web', 'a.pdf', '', ['download', 'saveToApp', 'success 下载成功']],
+])('on %s saving %s while %s fails reports success only at the end', async (name, picture, fault, steps) => {
+  system.name = name
+  failing.add(fault)
+  await (await import('./files')).downloadFifle(file(picture))
+  expect(done).toEqual(steps)
+})
