@@ -14,4 +14,11 @@ export interface Upload {
 export const askForUpload = (screen: Screen, present: FileRecord[] = []) =>
   screen.ask<Upload>('pageJ/Upload/index', { present: present.length || undefined })
 
+/**
+ * Opens the photos of a slot that is kept: new ones are added to its relation, old ones can be taken out.
+ * Gives the whole list afterwards, or nothing when it wasn't touched.
+ */
+export const askForPhotos = (screen: Screen, { relationID, files }: Upload) =>
+  screen.ask<Upload>('pageJ/Upload/callback', { relationID, files })
+
 export const idsOf = (files: FileRecord[]) => files.map((file) => file.id).join(',')
