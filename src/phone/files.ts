@@ -22,6 +22,11 @@ export interface Files {
   saveToSharedFolder(file: TemporaryFile): Promise<void>
 }
 
+export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
+
+/** No refusal is longer, so that only small files are looked into. */
+export const longestRefusal = 4000
+
 /** The file service may answer a refusal as a record, with the status of a success. */
 export function isRefusal(text: string): boolean {
   try {
@@ -30,10 +35,6 @@ export function isRefusal(text: string): boolean {
     return false
   }
 }
-/** No refusal is longer, so that only small files are looked into. */
-export const longestRefusal = 4000
-
-export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
 
 /** Opens the picture over the whole screen; fails when it can't be drawn. */
 export async function previewImage(file: TemporaryFile) {
