@@ -44,8 +44,13 @@ export function registered(name: string, number: number, invested: number, dice:
 
     pApplyTilte: `关于${name}可行性研究报告的批复`,
     pApproveBudgetCode: document('江发改'),
+    pApproveBudgetDate: moment(begun + 90),
     pInvTilte: `关于${name}初步设计概算的批复`,
     pInvCode: document('江发改投'),
+    pInvDate: moment(begun + 60),
+    pPreItemNumber: document('江预立'),
+    pItemNumber: document('江立项'),
+    pPlanNumber: document('江建计'),
     pFeasibilityStudyApprovalCode: document('江发改'),
     pEIAApprovalCode: document('江环审'),
     pAssignmentNo: document('江建任'),

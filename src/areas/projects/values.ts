@@ -7,6 +7,7 @@ export const projectType = dictionary('Tarvex_XMLX', '01', '02', '')
 export const stage = dictionary('Tarvex_XMJD')
 export const implementation = dictionary('Tarvex_SSZT')
 export const source = dictionary('Tarvex_XMZJLY')
+/** Null is an answer here; a missing value or any other shows nothing. */
 export const usable = map({ 1: '可用', null: '禁用' })
 export const flag = map({ true: '是', null: '否' })
 export const unit = map({ '01': '平方米', '02': '立方米', '03': '千米', '04': '点位' })
