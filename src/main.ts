@@ -15,6 +15,6 @@ addEventListener('unhandledrejection', (event) => {
   event.preventDefault()
   report(event.reason)
 })
-app.mount('#app')
 
-void nav.relaunch('pages/Login/index')
+// The client appears with its first screen, so that everything is drawn once.
+void nav.relaunch('pages/Login/index').then(() => app.mount('#app'))
