@@ -4,12 +4,14 @@ export interface DictionaryNode {
   children: DictionaryNode[]
 }
 
-// One dictionary a line: "code: value title, value title"; a value with entries of its own carries them in brackets.
+// One dictionary a line, or more if indented: "code: value title, value title". A value with entries of its own carries them in brackets.
 const source = `
 LCZT: 0 草稿, 1 审批中, 2 已退回, 3 已作废, 7 审批通过
 DWLX: 01 建设单位, 02 施工单位, 03 监理单位, 04 设计单位, 05 勘察单位, 06 咨询单位, 07 检测单位
 DWLB: Tarvex_SGZCB 施工单位(01 施工总承包, 02 专业承包), Tarvex_SJDW 设计单位(03 建筑设计, 04 市政设计), 05 监理单位
-HTLX: 01 施工合同(0101 房建施工, 0102 市政施工, 0103 装饰装修), 02 货物合同(0201 材料采购, 0202 设备采购), 03 服务合同(0301 勘察合同, 0302 设计合同, 0303 监理合同, 0304 咨询合同), 04 租赁合同(0401 设备租赁), 05 代建合同(0501 全过程代建, 0502 阶段代建), 06 其他合同(0601 检测合同, 0602 保险合同), 07 通用合同(0701 拆迁协议, 0702 补偿协议), 99 补充协议(9901 合同补充协议)
+HTLX: 01 施工合同(0101 房建施工, 0102 市政施工, 0103 装饰装修), 02 货物合同(0201 材料采购, 0202 设备采购),
+  03 服务合同(0301 勘察合同, 0302 设计合同, 0303 监理合同, 0304 咨询合同), 04 租赁合同(0401 设备租赁), 05 代建合同(0501 全过程代建, 0502 阶段代建),
+  06 其他合同(0601 检测合同, 0602 保险合同), 07 通用合同(0701 拆迁协议, 0702 补偿协议), 99 补充协议(9901 合同补充协议)
 HTJLX: 01 固定总价, 02 固定单价, 03 可调价
 HTMS: 01 施工总承包, 02 工程总承包, 03 平行发包
 HTZT: 01 未生效, 02 履行中, 03 已完成, 04 已终止
@@ -28,7 +30,8 @@ JJMS: 01 总价包干, 02 单价包干, 03 费率报价
 PBFS: 01 综合评估法, 02 经评审的最低投标价法, 03 合理低价法
 ZGSCFS: 01 资格预审, 02 资格后审
 ZJLB: 01 土建工程, 02 市政工程, 03 机电安装, 04 造价咨询, 05 工程管理
-ZFLX: 01 预付款(0101 施工预付款), 02 进度款(0201 施工进度款, 0202 服务进度款, 0203 监理进度款), 03 结算款(0301 施工结算款, 0302 服务结算款, 0303 监理结算款), 04 质保金, ProjectPay 项目费用
+ZFLX: 01 预付款(0101 施工预付款), 02 进度款(0201 施工进度款, 0202 服务进度款, 0203 监理进度款), 03 结算款(0301 施工结算款, 0302 服务结算款, 0303 监理结算款),
+  04 质保金, ProjectPay 项目费用
 BHZL: 01 履约保函, 02 预付款保函, 03 支付保函, 04 质量保函
 YHZHLX: 01 基本账户, 02 一般账户, 03 专用账户, 04 农民工工资专户
 XMLX: 01 房屋建筑(0101 住宅, 0102 学校, 0103 医院, 0104 办公楼), 02 市政工程(0201 道路, 0202 桥梁, 0203 管网, 0204 公园绿化), 03 水利工程
@@ -96,14 +99,14 @@ QJLX: 01 事假, 02 病假, 03 年休假, 04 婚假, 05 调休
 `
 
 const entries = (text: string): DictionaryNode[] =>
-  [...text.matchAll(/([^ ,()]+) ([^,()]+)(?:\(([^)]*)\))?/g)].map(([, value, title, below]) => ({
+  [...text.matchAll(/([^\s,()]+) ([^,()]+)(?:\(([^)]*)\))?/g)].map(([, value, title, below]) => ({
     value: value!,
     title: title!,
     children: below ? entries(below) : [],
   }))
 
 export const dictionaries: Record<string, DictionaryNode[]> = Object.fromEntries(
-  source.trim().split('\n').map((line) => {
+  source.trim().split(/\n(?! )/).map((line) => {
     const [code, values] = line.split(': ')
     return [`Tarvex_${code}`, entries(values!)]
   }),

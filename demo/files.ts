@@ -30,11 +30,16 @@ const samples: [string, () => Uint8Array][] = [
 function filesOf(relation: string): Stored[] {
   const known = [...byId.values()].filter(({ relationid }) => relationid === relation)
   if (known.length || !relation.startsWith('sample-')) return known
-  const first = Number(relation.slice(-2))
-  return samples.slice(first % 3, (first % 3) + 1 + (first % 3)).map(([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`))
+  const start = Number(relation.slice(-2)) % 3
+  return samples
+    .slice(start, 2 * start + 1)
+    .map(([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`))
 }
 
-const row = ({ data, ...file }: Stored, address: string): FileRecord => ({ ...file, url: `${new URL(address).origin}/fileServer/file/${file.id}` })
+const row = ({ data, ...file }: Stored, address: string): FileRecord => ({
+  ...file,
+  url: `${new URL(address).origin}/fileServer/file/${file.id}`,
+})
 
 export const files = new Hono<Environment>()
 
@@ -63,5 +68,6 @@ const types: Record<string, string> = { png: 'image/png', jpg: 'image/jpeg', jpe
 files.get('/fileServer/file/:id/:token', (c) => {
   const file = sessionOf(c.req.param('token')) && byId.get(c.req.param('id'))
   if (!file) return c.text('文件不存在', 404)
-  return c.body(Uint8Array.from(file.data()), 200, { 'Content-Type': types[file.fileSuffix!.toLowerCase()] ?? 'application/octet-stream' })
+  const type = types[file.fileSuffix!.toLowerCase()] ?? 'application/octet-stream'
+  return c.body(Uint8Array.from(file.data()), 200, { 'Content-Type': type })
 })

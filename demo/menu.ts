@@ -98,7 +98,9 @@ function whole() {
     if (shown.has(url)) continue
     shown.add(url)
     const folder = folderOf(router)
-    const home = groups.find(({ key }) => folder?.endsWith(`/${key}`)) ?? groups.find(({ routers }) => routers.some((other) => folderOf(other) === folder))
+    const home =
+      groups.find(({ key }) => folder?.endsWith(`/${key}`)) ??
+      groups.find(({ routers }) => routers.some((other) => folderOf(other) === folder))
     home?.routers.push(router)
   }
   const order = Object.keys(names)

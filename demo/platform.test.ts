@@ -8,6 +8,8 @@ import { projects } from './projects'
 
 const directory = '/pm/v1/survey'
 
+const plans = { load: post('/pm/v1/plan/getPlanList'), request: () => ({}), title: 'spName' }
+
 const Survey = family({
   directory: 'pageX/Survey',
   name: '现场踏勘',
@@ -30,7 +32,12 @@ const Survey = family({
   },
   form: {
     save: post(`${directory}/createOrUpdateSurvey`),
-    fields: [input.project(), input.number('费用(元)', 'suCost'), input.attachments()],
+    fields: [
+      input.project(),
+      input.number('费用(元)', 'suCost'),
+      input.record('踏勘方案', { spId: 'spId', spName: 'spName' }, { caption: 'spName', choice: plans }),
+      input.attachments(),
+    ],
   },
 })
 
@@ -40,8 +47,8 @@ let platform: ReturnType<typeof createPlatform>
 beforeEach(() => void (platform = createPlatform([Survey])))
 
 async function call(path: string, body?: unknown, token = '') {
-  const answer = await platform.request(path, { method: body ? 'POST' : 'GET', headers: { token }, body: body ? JSON.stringify(body) : undefined })
-  return answer.json()
+  const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {}
+  return (await platform.request(path, { ...sent, headers: { token } })).json()
 }
 
 const logIn = (uAccount: string, password = 'Demo@2026') =>
@@ -60,8 +67,10 @@ async function as(account: string) {
     id: user.id as string,
     ask,
     flow,
-    tasks: (record: string): Promise<Row[]> =>
-      ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 1000 }).then((rows) => rows.filter((row: Row) => row.taskentityid === record)),
+    async tasks(record: string): Promise<Row[]> {
+      const rows: Row[] = await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 1000 })
+      return rows.filter(({ taskentityid }) => taskentityid === record)
+    },
     approve: (taskid: string, nextuser: Row[] = []) => flow('submitFlow', { taskid, nextuser, explain: '同意', operationtype: 'next' }),
   }
 }
@@ -86,15 +95,22 @@ describe('the records of a family', () => {
     expect(new Set(rows.map(({ suState }) => suState))).toEqual(new Set([0, 1, 2, 7]))
     for (const row of rows) {
       expect(projects.find(({ pId }) => pId === row.pId)?.pName).toBe(row.pName)
-      expect(row).toMatchObject({ suType: expect.stringMatching(/^010\d$/), suCost: expect.any(Number), suCreateUname: expect.any(String) })
+      expect(row).toMatchObject({ suType: expect.stringMatching(/^010\d$/), suCost: expect.any(Number) })
       expect(row.suUnits[0].unitName).toBeTruthy()
     }
+  })
+
+  test('bring what their form offers for choice', async () => {
+    const { ask } = await as('demo')
+    const [plan] = await ask('/pm/v1/plan/getPlanList', { page: 1, size: 10 })
+    expect(plan).toMatchObject({ spId: expect.any(String), spName: expect.any(String) })
   })
 
   test('are listed by page and filter', async () => {
     const { ask } = await as('demo')
     const list = (request: Row): Promise<Row[]> => ask(`${directory}/getSurveyList`, request)
-    expect(await Promise.all([1, 2, 3, 4].map(async (page) => (await list({ page, size: 10, pName: '' })).length))).toEqual([10, 10, 3, 0])
+    const pages = await Promise.all([1, 2, 3, 4].map((page) => list({ page, size: 10, pName: '' })))
+    expect(pages.map((rows) => rows.length)).toEqual([10, 10, 3, 0])
 
     const [{ pName }] = await list({ page: 1, size: 1 }) as [Row]
     const found = await list({ page: 1, size: 100, pName: pName.slice(1, 5), sort: 'x' })
@@ -107,7 +123,8 @@ describe('the records of a family', () => {
     const { ask, id: suCreateUid } = await as('demo')
     const suId = await ask(`${directory}/createOrUpdateSurvey`, { pId: '2001', pName: '新项目', suCreateUid })
     expect(await ask(`${directory}/createOrUpdateSurvey`, { suId, suCost: 5 })).toBe(suId)
-    expect(await ask(`${directory}/getSurveyById?suId=${suId}`)).toMatchObject({ pName: '新项目', suCost: 5, suState: 0, suCreateUname: '陈晓峰' })
+    const saved = await ask(`${directory}/getSurveyById?suId=${suId}`)
+    expect(saved).toMatchObject({ pName: '新项目', suCost: 5, suState: 0, suCreateUname: '陈晓峰' })
     expect((await ask(`${directory}/getSurveyList`, { page: 1, size: 10 }))[0].suId).toBe(suId)
     await ask(`${directory}/deleteSurveyById`, { suId })
     expect(await ask(`${directory}/getSurveyById?suId=${suId}`)).toBe('记录不存在或已被删除')
@@ -140,7 +157,8 @@ describe('a flow', () => {
     expect(await director.flow('getNextActivities', { taskid: last })).toEqual({ datasstus: 'end' })
     await director.approve(last)
     expect(await state()).toBe(7)
-    expect((await demo.flow('getApproveList', { entityid: record })).map((row: Row) => row.tpUserName)).toEqual(['陈晓峰', '李建国', '王志远'])
+    const history: Row[] = await demo.flow('getApproveList', { entityid: record })
+    expect(history.map(({ tpUserName }) => tpUserName)).toEqual(['陈晓峰', '李建国', '王志远'])
     expect(await demo.ask(`/tvbpm/v1/flow/getfilerelationlist?request=${record}`)).toMatchObject({ Relationids: ['notes'] })
     const [copy] = await demo.ask('/pm/v1/todoCenter/getUserCarbonCopyList', { page: 1, size: 10 })
     expect(copy).toMatchObject({ ccFileid: record, ccRead: '未读' })

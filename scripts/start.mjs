@@ -7,9 +7,14 @@ await import('./build.mjs')
 const { listen } = await import('../build/server/serve.js')
 const port = Number(process.env.PORT ?? 8085)
 const host = process.env.HOST ?? '127.0.0.1'
-await listen({ port, host })
+await listen({ port, host }).catch((error) => {
+  if (error.code !== 'EADDRINUSE') throw error
+  console.error(`Port ${port} is taken; PORT=... npm start takes another.`)
+  process.exit(1)
+})
 // The map service has a port of its own, which the client derives from the usual one.
-if (port === 8085) await listen({ port: 7250, host }).catch(() => console.log('Port 7250 is taken: the map service answers at the main port only.'))
+if (port === 8085)
+  await listen({ port: 7250, host }).catch(() => console.log('Port 7250 is taken: the map service answers at the main port only.'))
 
 console.log(`
 Client      http://localhost:${port}

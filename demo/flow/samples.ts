@@ -13,22 +13,23 @@ export function startSampleFlows(records: Records, flows: Flows) {
   const clock = flows.now
   let time = 0
   let said = 0
-  let waiting = 0
   flows.now = () => new Date((time += 25 * 60_000))
 
-  for (const { id, family, user, created, state } of records.samples) {
+  for (const { id, family, place, user, created, state } of records.samples) {
     const code = family.details?.task?.templatecode
     if (!code || !state || flows.history(id).length) continue
     const [first, second] = records.ours.has(family) && !ours.includes(user) ? ours : colleagues
     time = new Date(created.replace(' ', 'T')).getTime()
-    const pass = (from: User, to?: User) => flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)
+    const pass = (from: User, to?: User) =>
+      flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)
 
     flows.start(id, code, user, first.uId, '')
     if (state === 2) flows.sendBack(flows.waiting(id)!.id, first, false, false, '请补充相关附件后重新提交。')
-    if (state === 7 || (state === 1 && ++waiting % 2 === 0)) pass(first, second)
+    // Of the records under way some wait at the first step, the others at the second.
+    if (state === 7 || (state === 1 && place % 8)) pass(first, second)
     if (state === 7) pass(second)
   }
   flows.now = clock
-  const lately = Date.now() - 20 * 86_400_000
+  const lately = Date.now() - 30 * 86_400_000
   for (const copy of flows.copies.values()) if (copy.sent.getTime() < lately) copy.read = copy.sent
 }

@@ -1,3 +1,5 @@
+import dayjs from 'dayjs'
+
 /** Numbers from 0 to 1 that look random and are the same at every start. */
 export function numbers(seed: string): () => number {
   let state = 2166136261
@@ -28,12 +30,9 @@ export class Dice {
   }
 }
 
-const midnight = new Date().setHours(0, 0, 0, 0)
-
-/** A moment on a working day, counted from today, as the server writes it. */
-export function moment(daysAgo: number, minutes = 9 * 60): string {
-  return stamp(new Date(midnight - daysAgo * 86_400_000 + minutes * 60_000))
-}
+/** A minute of a day, counted back from today, as the server writes it. */
+export const moment = (daysAgo: number, minutes = 9 * 60) =>
+  stamp(dayjs().startOf('day').subtract(daysAgo, 'day').add(minutes, 'minute').toDate())
 
 /** "2026-03-05 08:09:10" */
-export const stamp = (date = new Date()) => new Date(date.getTime() - date.getTimezoneOffset() * 60_000).toISOString().slice(0, 19).replace('T', ' ')
+export const stamp = (date = new Date()) => dayjs(date).format('YYYY-MM-DD HH:mm:ss')

@@ -1,10 +1,12 @@
-import type { Family, Row } from '../../src/records'
-import { refuse, page, type Answer } from '../answers'
-import { users, type User } from '../people'
+import type { Cell, Family, Row } from '../../src/records'
+import { flat, type Field } from '../../src/records/input'
+import { refuse, type Answer } from '../answers'
+import type { User } from '../people'
 import { contracts, projects, sections } from '../projects'
-import { Dice, moment, stamp } from './random'
-import { recipeOf } from './samples'
-import type { Subject } from './words'
+import { stamp } from './random'
+import { recipeOf, treeOf } from './samples'
+import { fits, select } from './select'
+import { subjectOf } from './subjects'
 
 type Does = 'list' | 'one' | 'save' | 'delete'
 
@@ -14,7 +16,6 @@ export interface Collection {
   /** The field of the flow state. */
   state: string
   rows: Row[]
-  families: Family[]
   /** Rows written by hand: families add fields to them, not rows. */
   given: boolean
 }
@@ -23,11 +24,6 @@ const rowsPerFamily = 23
 
 /** Flow states in turn, so that every list shows each of them. */
 const states = [1, 7, 0, 7, 2, 7, 1, 7]
-
-/** Who of the demo accounts created a record, by their place; nobody at -1. */
-const starters = [0, 0, -1, 1, 0, 0, -1, 2]
-
-const paging = new Set(['page', 'size', 'sortFiled', 'sortType'])
 
 const directoryOf = (path: string) => path.slice(0, path.lastIndexOf('/') + 1)
 
@@ -40,16 +36,11 @@ function doesOf(path: string): Does | undefined {
   return /^get\w+By\w*Id$/i.test(name) ? 'one' : undefined
 }
 
-/** Codes and ids are compared whole, words are looked for in the text. */
-function fits(value: unknown, wanted: unknown, field: string): boolean {
-  if (Array.isArray(wanted)) return !wanted.length || wanted.some((one) => fits(value, one, field))
-  const whole = typeof wanted !== 'string' || /(Id|State|Status|Type|Category|Year)$/i.test(field)
-  return whole ? String(value) === String(wanted) : String(value ?? '').includes(wanted as string)
-}
-
 export interface Sample {
   id: string
   family: Family
+  /** Place among the family's rows, the newest first. */
+  place: number
   user: User
   created: string
   state: unknown
@@ -59,6 +50,7 @@ export interface Sample {
 export class Records {
   private endpoints = new Map<string, { collection: Collection; does: Does }>()
   private directories = new Map<string, Collection>()
+  private trees = new Map<string, Row[]>()
   private byId = new Map<string, { collection: Collection; row: Row }>()
   readonly samples: Sample[] = []
   private lastId = 100_000
@@ -72,20 +64,46 @@ export class Records {
     this.give('/pm/v1/contract/', 'conId', 'conApprovalState', contracts)
     this.give('/pm/v1/secInfo/', 'secId', 'secFlowState', sections)
     this.endpoints.set('/pm/v1/secInfo/getSecInfoByPId', { collection: this.directories.get('/pm/v1/secInfo/')!, does: 'list' })
-    families.forEach((family) => this.learn(family))
+    this.each((family) => this.learn(family))
+    this.each(({ form }) => flat(form?.fields ?? []).forEach((field) => this.offer(field)))
+  }
+
+  /** A family that can't be read takes no other with it. */
+  private each(read: (family: Family) => void) {
+    for (const family of this.families)
+      try {
+        read(family)
+      } catch (error) {
+        console.error(family.directory, error)
+      }
   }
 
   find = (id: unknown) => this.byId.get(String(id))
 
   answer(path: string): Answer | undefined {
+    const tree = this.trees.get(path)
+    if (tree) return () => tree
     const known = this.endpoints.get(path)
     const collection = known?.collection ?? this.directories.get(directoryOf(path))
     const does = known?.does ?? doesOf(path)
     return collection && does && ((request, { user }) => this[does](collection, request, user))
   }
 
+  /** Rows and trees that a form offers although no family shows them. */
+  private offer(field: Field) {
+    if (field.kind === 'tree') this.trees.set(field.load.path, treeOf(field))
+    if (field.kind !== 'record') return
+    const { load, title, search } = typeof field.choice === 'function' ? field.choice({}) : field.choice
+    const fields = Object.values(field.taken)
+    const key = fields.find((name) => name.endsWith('Id'))
+    if (!key || this.answer(load.path)) return
+    const lines = fields.map((name): Cell => [field.label, name])
+    const list = { load, search: search && fields.find((name) => name.endsWith('Name')), title: title as Cell[1], lines }
+    this.learn({ directory: load.path, name: field.label, key, list })
+  }
+
   private give(directory: string, key: string, state: string, rows: Row[]) {
-    const collection: Collection = { key, state, rows: structuredClone(rows), families: [], given: true }
+    const collection: Collection = { key, state, rows: structuredClone(rows), given: true }
     this.directories.set(directory, collection)
     collection.rows.forEach((row) => this.index(collection, row))
   }
@@ -108,14 +126,12 @@ export class Records {
       key,
       state: list?.state ?? key.replace(/Id$/, 'State'),
       rows: [],
-      families: [],
       given: false,
     }
     for (const [path, does] of paths) {
       this.endpoints.set(path, { collection, does })
       if (!this.directories.has(directoryOf(path))) this.directories.set(directoryOf(path), collection)
     }
-    collection.families.push(family)
     this.fill(collection, family)
   }
 
@@ -144,21 +160,11 @@ export class Records {
       for (const [field, make] of recipe) if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
       this.index(collection, row)
       const { user, created } = subject
-      if (belongs(row)) this.samples.push({ id: row[collection.key], family, user, created, state: row[collection.state] })
+      if (belongs(row)) this.samples.push({ id: row[collection.key], family, place, user, created, state: row[collection.state] })
     })
   }
 
-  private list({ rows }: Collection, { sortFiled, sortType, ...request }: Row): Row[] {
-    const filters = Object.entries(request).filter(
-      ([field, value]) => !paging.has(field) && value !== '' && value !== null && rows.some((row) => field in row),
-    )
-    const found = rows.filter((row) => filters.every(([field, wanted]) => fits(row[field], wanted, field)))
-    if (sortFiled) {
-      const turn = /^asc$/i.test(sortType) ? 1 : -1
-      found.sort((a, b) => turn * String(a[sortFiled] ?? '').localeCompare(String(b[sortFiled] ?? ''), 'zh', { numeric: true }))
-    }
-    return request.page || filters.length ? page(found, request) : found
-  }
+  private list = ({ rows }: Collection, request: Row): Row[] => select(rows, request)
 
   /** The id's name differs between endpoints, so any value of the request may be it. */
   private one(collection: Collection, request: Row): Row {
@@ -193,20 +199,4 @@ function written(field: string, row: Row, user: User): unknown {
   if (/Create(U|User)[Nn]ame$/.test(field)) return user.uName
   if (/Create(U|User)?(Id|id)$/.test(field)) return user.uId
   return row[field.replace(/History$/, '')] ?? row[field]
-}
-
-function subjectOf(family: Family, row: Row, place: number, ours: boolean): Subject {
-  const dice = new Dice(family.directory + place)
-  const age = place * 3 + 1
-  const project = projects.find(({ pId }) => pId === row.pId) ?? dice.pick(projects.filter(({ pStatus }) => pStatus))
-  return {
-    project,
-    contract: contracts.find(({ pId }) => pId === project.pId)!,
-    section: sections.find(({ pId }) => pId === project.pId)!,
-    user: (ours && users[starters[place % starters.length]!]) || dice.pick(users.slice(4, 9)),
-    created: moment(age, dice.between(500, 900)),
-    age,
-    kind: family.name,
-    dice,
-  }
 }

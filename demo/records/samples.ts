@@ -59,7 +59,7 @@ const shownAs = (label: string, format?: Format): Make => (format && byKind[form
 function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   for (const [field, below] of reads) {
     if (!below) {
-      add(recipe, field, /(Time|Date|Start|End)$/.test(field) ? date(/Start/.test(field) ? '开始' : /End$/.test(field) ? '结束' : '') : make)
+      add(recipe, field, /(Time|Date|Start|End)$/.test(field) ? date('') : make)
       continue
     }
     const entry: Recipe = new Map()
@@ -138,6 +138,9 @@ function fromFields(recipe: Recipe, fields: Field[]) {
       case 'month':
         add(recipe, field.field, date(field.label))
         break
+      case 'tree':
+        add(recipe, field.field, ({ dice }) => `${dice.between(1, 3)}${dice.between(1, 3)}`)
+        break
       case 'year':
         add(recipe, field.field, ({ age }) => moment(age).slice(0, 4))
         break
@@ -145,6 +148,19 @@ function fromFields(recipe: Recipe, fields: Field[]) {
         add(recipe, field.field, wording(field.label))
     }
   }
+}
+
+const branches = ['一类', '二类', '三类']
+
+/** Two levels of nodes, as the field's tree reads them. */
+export function treeOf({ label, node: { id, name, children } }: Extract<Field, { kind: 'tree' }>): Row[] {
+  const noun = label.replace(/[：:]/g, '')
+  const level = (above: string, below: (value: string) => Row[]): Row[] =>
+    branches.map((branch, place) => {
+      const value = `${above}${place + 1}`
+      return { [id]: value, [name]: `${noun}${branch}${above && `（${value}）`}`, [children]: below(value) }
+    })
+  return level('', (value) => level(value, () => []))
 }
 
 /** What a form takes over from a chosen row; its values agree, since they come from the same one. */

@@ -61,6 +61,7 @@ const wordings: [RegExp, Make][] = [
   [/行号/, ({ dice }) => `1053${dice.digits(8)}`],
   [/银行|开户行|支行/, () => '中国建设银行江城分行'],
   [/账户/, ({ contract }) => contract.conPartyBName],
+  [/版本/, ({ dice }) => `V${dice.between(1, 3)}.${dice.between(0, 5)}`],
   [/编号|编码|文号|代码|证号|单号|证书号/, code],
   [/年度|年份/, ({ age }) => moment(age).slice(0, 4)],
   [/开始.*(时间|日期)|(时间|日期).*开始|开工|起始/, date('开始')],
@@ -84,7 +85,6 @@ const wordings: [RegExp, Make][] = [
   [/规模/, ({ dice }) => `总建筑面积约${dice.between(8, 90) / 10}万平方米`],
   [/是否|有无/, () => '是'],
   [/岗位|职务|职称/, ({ dice }) => dice.pick(['项目经理', '技术负责人', '安全员', '资料员', '工程师'])],
-  [/版本/, ({ dice }) => `V${dice.between(1, 3)}.${dice.between(0, 5)}`],
   [/专业/, ({ dice }) => dice.pick(['建筑', '结构', '给排水', '电气', '暖通'])],
   [/内容|概况|说明|备注|意见|原因|描述|情况|要求|措施|结论|范围|依据|理由|事项/, sentence],
 ]

@@ -1,0 +1,25 @@
+import type { Row } from '../../src/records'
+import { page } from '../answers'
+
+const paging = new Set(['page', 'size'])
+
+/** Codes and ids are compared whole, words are looked for in the text. */
+export function fits(value: unknown, wanted: unknown, field: string): boolean {
+  if (Array.isArray(wanted)) return !wanted.length || wanted.some((one) => fits(value, one, field))
+  const whole = typeof wanted !== 'string' || /(Id|State|Status|Type|Category|Year)$/i.test(field)
+  return whole ? String(value) === String(wanted) : String(value ?? '').includes(wanted as string)
+}
+
+/** The rows that a list request asks for. What no row knows isn't a filter; without any the whole list is answered. */
+export function select(rows: Row[], { sortFiled, sortType, ...request }: Row): Row[] {
+  const filters = Object.entries(request).filter(
+    ([field, value]) => !paging.has(field) && value !== '' && value !== null && rows.some((row) => field in row),
+  )
+  const found = rows.filter((row) => filters.every(([field, wanted]) => fits(row[field], wanted, field)))
+  if (sortFiled) {
+    const turn = /^asc$/i.test(sortType) ? 1 : -1
+    const text = (row: Row) => String(row[sortFiled] ?? '')
+    found.sort((a, b) => turn * text(a).localeCompare(text(b), 'zh', { numeric: true }))
+  }
+  return request.page || filters.length ? page(found, request) : found
+}
