@@ -3,10 +3,10 @@ import { Hono } from 'hono'
 
 // Glyphs by colour: "name glyph". Related functions share a colour.
 const drawn: Record<string, string> = {
-  '#3b7cf0': `daiban clipboard-list, xiangmu building-2, lixiang file-badge, jihua calendar-range, chengxu workflow, login
-    building-2, logo building-2`,
-  '#2fa37c': `yiban clipboard-check, yanshou badge-check, jiance microscope, zhiliang shield-check, weibao wrench, xungeng
-    route`,
+  '#3b7cf0': `daiban clipboard-list, xiangmu building-2, lixiang file-badge, jihua calendar-range, chengxu workflow,
+    login building-2, logo building-2`,
+  '#2fa37c': `yiban clipboard-check, yanshou badge-check, jiance microscope, zhiliang shield-check, weibao wrench,
+    xungeng route`,
   '#e8873a': `gongdan ticket, cailiao package, shigong hard-hat, biangeng file-diff, qianzheng signature, touzi chart-line,
     shenji search-check`,
   '#7a6ff0': `chaosong copy, sheji drafting-compass, tuzhi ruler, zhuanjia graduation-cap, kaohe award, zhishi book-open,
@@ -14,9 +14,9 @@ const drawn: Record<string, string> = {
   '#dd5f5f': `yujing triangle-alert, anquan shield-alert, suopei scale, duban siren, gonggao megaphone`,
   '#2c9fc4': `faqi send, hetong file-signature, zhaobiao gavel, baohan file-lock, zhifu credit-card, zhanghu landmark,
     fenbao handshake, taizhang table-2`,
-  '#5f7f9d': `kaoqin fingerprint, qingjia calendar-off, renyuan users, gerenxinxi id-card, xiugaimima lock-keyhole, guanyu
-    info, touxiang user-round, huiyi presentation, jianli eye, jiankong cctv, quanjing image, ditu map-pinned,
-    ribao notebook-pen, zhoubao calendar-days, yuebao calendar-check`,
+  '#5f7f9d': `kaoqin fingerprint, qingjia calendar-off, renyuan users, gerenxinxi id-card, xiugaimima lock-keyhole,
+    guanyu info, touxiang user-round, huiyi presentation, jianli eye, jiankong cctv, quanjing image,
+    ditu map-pinned, ribao notebook-pen, zhoubao calendar-days, yuebao calendar-check`,
 }
 
 /** Controls of the client itself: a dark glyph without a ground. */
