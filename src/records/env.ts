@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
-import { configValues } from '@/server/api/config'
+import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
 import { flat, type Field } from './input'
 import type { Cell, Env, Family, Piece } from './types'
@@ -16,7 +16,10 @@ export function useEnv(dictionaries: string[], config: string[] = [], query: Rec
   const codes = dictionaries.filter((code) => !(code in elsewhere))
   if (codes.length) void GetDictionarayValue(codes, (maps) => take(...Object.values(maps)))
   for (const code of dictionaries) void elsewhere[code]?.().then((level) => take({ [code]: level }))
-  if (config.length) void configValues(...config).then((values) => Object.assign(env.config, values))
+  const plain = config.filter((code) => !code.endsWith('[]'))
+  if (plain.length) void configValues(...plain).then((values) => Object.assign(env.config, values))
+  for (const code of config)
+    if (code.endsWith('[]')) void configList(code.slice(0, -2)).then((values) => (env.config[code] = values.at(-1) ?? ''))
   return env
 }
 
