@@ -7,6 +7,10 @@ const areas: Area[] = [
   { owns: ['pages/', 'pageG/system1/'], load: async () => ({ screens: shell }) },
   { owns: ['pageJ/', 'pageG/TaskProcess/'], load: () => import('@/workflow') },
   { owns: ['pageF/Design/'], load: () => import('./design') },
+  {
+    owns: ['ConstructionContract/', 'AgentConstructionContract/'].map((kind) => `pageD/ContractManage/ContractSigning/${kind}`),
+    load: () => import('./contracts'),
+  },
   { owns: ['pageH/previous/', 'pageH/previous/ProjectRegister', 'pageH/previous/ProjectAssignment'], load: () => import('./preconstruction') },
   { owns: ['pageH/previous/Project', 'pageH/previous/ParentProject'], load: () => import('./projects') },
 ]

@@ -1,0 +1,67 @@
+import { family, type Cell, type Family, type Format, type Piece, type Row } from '@/records'
+import type { Field } from '@/records/input'
+import { createOrUpdateContract, getContractByConId, getHetongList } from './api'
+import { unchosen } from './fields'
+import { contractConfig } from './settings'
+import { sum } from './values'
+
+interface Kind {
+  /** Directory, template and task code of the kind: the server has one name for all three. */
+  code: string
+  name: string
+  category: number
+  /** The task's name in the to-do centre. */
+  taskname: string
+  sortFiled?: string
+  type: Format
+  /** The date on the card. */
+  dated: Cell
+  pieces: Piece[]
+  fields: Field[]
+  /** Members that the kind's form sends without asking for them. */
+  silent: string[]
+  alwaysFlow?: boolean
+}
+
+/** The screens that all kinds of contract share: one record, told apart by its category. */
+export const contract = ({ code, name, category, taskname, sortFiled = 'conDate', type, dated, pieces, fields, silent, alwaysFlow }: Kind): Family =>
+  family({
+    directory: `pageD/ContractManage/ContractSigning/${code}`,
+    name,
+    code,
+    key: 'conId',
+    list: {
+      load: getHetongList,
+      filter: { sortFiled, sortType: 'desc', conCategory: category },
+      search: 'conName',
+      placeholder: '搜索合同名称',
+      title: 'conProjectName',
+      lines: [
+        ['合同名称：', 'conName'],
+        ['合同编码：', 'conCode'],
+        ['合同类型：', 'conType', type],
+        ['甲方单位：', 'conPartyAName'],
+        ['乙方单位：', 'conPartyBName'],
+        ['合同金额：', 'conMoneyTotal', sum],
+        dated,
+        ['创建人：', 'conCreateUserName'],
+      ],
+      state: 'conApprovalState',
+    },
+    details: {
+      load: getContractByConId,
+      config: contractConfig,
+      pieces,
+      task: { taskname, templatecode: code, projectid: 'conProjectId', solutionid: null },
+    },
+    form: {
+      save: createOrUpdateContract,
+      fields,
+      initial: { ...blank(silent), ...unchosen(fields), conCategory: String(category) },
+      creator: ['conCreateUserId', 'conCreateUserName'],
+      alwaysFlow,
+      submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, smstype: 'until-chosen' },
+    },
+  })
+
+const blank = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))

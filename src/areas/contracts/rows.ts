@@ -1,0 +1,87 @@
+import { amount, cut, dateTime, dictionary, oneIsYes, text, written, type Cell, type Piece, type Row } from '@/records'
+import {
+  AgentLabel,
+  AgentTelLabel,
+  conBasisFemoval,
+  conSecName,
+  PoxyNumLabel,
+  removedByList,
+  switchedOn,
+  unlessRemoved,
+  type Removed,
+} from './settings'
+import { contractType, currency } from './values'
+
+// The rows of a contract's details, in the groups that all kinds of contract share.
+
+export const subject: Cell[] = [
+  ['项目名称', 'conProjectName'],
+  [conSecName, 'secName'],
+  ['合同名称', 'conName'],
+]
+
+export const basis = (removed: Removed = removedByList): Piece[] => [
+  ['发包依据', 'conBasis', dictionary('Tarvex_FBYJ'), { show: conBasisFemoval }],
+  { kind: 'files', label: '发包依据附件', relation: 'conBasisFile', show: unlessRemoved('conBasisFile', removed) },
+]
+
+export const terms: Cell[] = [
+  ['合同编码', 'conCode'],
+  ['合同金额【P】(元)', 'conMoneyTotal', amount],
+  ['合同类型', 'conType', contractType],
+  ['合同币种', 'conCurrency', currency],
+  ['签订时间', 'conDate', cut(10)],
+]
+
+export const history: Cell = ['是否历史合同', 'conIsHistory', oneIsYes]
+
+export const clauses = (removed: Removed = removedByList): Cell[] => [
+  ['支付条款', 'conPayClause', text, { show: unlessRemoved('conPayClause', removed) }],
+  ['验收条款', 'conAcceptanceClause', text, { show: unlessRemoved('conAcceptanceClause', removed) }],
+  ['违约处罚条款', 'conDefaultClause', text, { show: unlessRemoved('conDefaultClause', removed) }],
+]
+
+export const representatives: Cell[] = [
+  ['法人代表', 'conPartyBLegal', text, { show: switchedOn('conPartyBLegal') }],
+  [AgentLabel, 'conPartyBAgent'],
+  [PoxyNumLabel, 'conPartyBPoxyNum'],
+  [AgentTelLabel, 'conPartyBAgentTel'],
+  ['技术负责人', 'conTdName', text, { show: switchedOn('conTd') }],
+  ['技术负责人社保号', 'conTdNum'],
+  ['技术负责人手机号', 'conTdMobileNumber'],
+]
+
+// These answers read as they are stored; what depends on one shows for the word alone.
+const when = (answer: string) => ({ show: (row: Row) => row[answer] === '是' })
+
+export const furtherParties: Cell[] = [
+  ['是否联体合同', 'conConsortium'],
+  ['其他乙方1', 'conPartyB1Name', text, when('conConsortium')],
+  ['其他乙方2', 'conPartyB2Name', text, when('conConsortium')],
+  ['其他乙方3', 'conPartyB3Name', text, when('conConsortium')],
+  ['其他乙方4', 'conPartyB4Name', text, when('conConsortium')],
+  ['是否多方主体合同', 'conMultiSubject'],
+  ['丙方单位', 'conPartyCName', text, when('conMultiSubject')],
+  ['丁方单位', 'conPartyDName', text, when('conMultiSubject')],
+]
+
+const changeType: Record<string, string> = { 0: '减少', 1: '增加' }
+const changed = (direction: string, kind: string) => written((value, row) => `${changeType[row[direction]] ?? ''}${value || ''}`, kind)
+
+export const supplement: Cell[] = [
+  ['是否补充合同', 'conSup'],
+  ['主合同', 'conMasterConName', text, when('conSup')],
+  ['是否需更改金额', 'conSupIsChangeMoney', text, when('conSup')],
+  ['更改的金额(元)', 'conSupChangeMoney', changed('conSupChangeMonType', 'amount'), when('conSupIsChangeMoney')],
+  // Not every record has an answer of its own here; the changed days tell it too.
+  ['是否需更改工期', (row) => row.conSupIsChangeDuration ?? (row.conSupChangeDuration ? '是' : '否'), text, when('conSup')],
+  ['合同工期调整(日历天)', 'conSupChangeDuration', changed('conSupChangeDurType', 'text'), {
+    show: (row) => row.conSup === '是' && !!row.conSupChangeDuration,
+  }],
+]
+
+export const creation: Cell[] = [
+  ['创建时间', 'conCreateTime', dateTime],
+  ['创建人', 'conCreateUserName'],
+  ['签字盖章版合同扫描件', 'conScanlist'],
+]
