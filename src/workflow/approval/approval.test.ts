@@ -1,0 +1,233 @@
+import { createRenderer, defineComponent } from 'vue'
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { registerEverything } from '@/areas'
+import { screenKey, type Screen } from '@/navigation/stack'
+import { notice } from '@/ui/feedback'
+import { beginTask, openApproval, opinions, taskOf, type Task } from '../handover'
+import { approve, consult, objection, sendBack } from './decisions'
+import { registerApproval } from './parts'
+import { lookAhead, readFlow } from './steps'
+import { useDecision } from './useDecision'
+
+type Body = Record<string, any>
+
+/** What the server was asked, and what it answers by the last part of a path. */
+let sent: [call: string, body: Body][]
+let answers: Record<string, unknown>
+const names = () => sent.map(([call]) => call)
+const bodyOf = (call: string) => sent.find(([name]) => name === call)?.[1]
+
+beforeAll(registerEverything)
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  sent = []
+  answers = {}
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+  })
+  vi.stubGlobal('navigator', { onLine: true })
+  vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
+    const [path, query] = address.split('?')
+    const call = path!.split('/').at(-1)!
+    sent.push([call, body ? JSON.parse(body) : Object.fromEntries(new URLSearchParams(query))])
+    const answer = answers[call] ?? null
+    const refused = typeof answer === 'string' && answer.startsWith('!')
+    return new Response(JSON.stringify({ success: !refused, data: answer, message: refused ? answer.slice(1) : '' }))
+  })
+})
+afterEach(() => vi.useRealTimers())
+
+const screen = { open: vi.fn(), back: vi.fn(), on: () => () => {}, later: (ms: number, task: () => void) => setTimeout(task, ms) }
+
+function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' }): Task {
+  beginTask('T1', 'row name')
+  void openApproval(screen as unknown as Screen, {
+    clientid: '',
+    companyid: 'ALL',
+    condition: JSON.stringify(record),
+    filseId: 'E1',
+    projectid: 'P1',
+    solutionid: '',
+    taskid: 'T1',
+    taskname: '方案设计',
+    templatecode,
+    user_id: 'U1',
+  })
+  return taskOf('T1')
+}
+
+const pause = () => new Promise<void>((resolve) => setTimeout(resolve, 500))
+
+test('a task is shared by its own screens only and begins empty', () => {
+  const task = begin()
+  expect(screen.open).toHaveBeenLastCalledWith('pageJ/Task/todo', { entityID: 'E1', taskID: 'T1' })
+  task.values.mrCost = 5
+  opinions.keep('T1', 'half an opinion')
+  expect(begin().values).toEqual({})
+  expect([opinions.get('T1'), opinions.get('T2')]).toEqual(['half an opinion', ''])
+  beginTask('T2', 'another')
+  expect(() => taskOf('T1')).toThrow()
+})
+
+test('the next step is asked for with the data of handler and creator, half a second after the flow', async () => {
+  answers = {
+    getTemplatebyfileid: { fileobj: { filecreateuser: 'U0' }, taskboj: { taskcoordination: '沟通中' } },
+    getUserInfoById: { uId: 'U', uName: 'name', cName: 'company' },
+    getUserDepartmentByUid: [{ dId: 'D', dCode: 'code', dName: 'department' }],
+    getNextActivities: { datasstus: 'end' },
+  }
+  const task = begin()
+  const flow = readFlow(task)
+  const ahead = lookAhead(task, flow, pause)
+  await vi.advanceTimersByTimeAsync(499)
+  expect(names()).not.toContain('getNextActivities')
+  await vi.advanceTimersByTimeAsync(1)
+  expect((await flow).consulting).toBe(true)
+  expect(await ahead).toMatchObject({ next: [], operationType: 'end', mayConsult: false, mayFinish: false })
+  expect(JSON.parse(bodyOf('getNextActivities')!.condition)).toMatchObject({
+    dcId: 'E1',
+    cName: 'company',
+    uId: 'U',
+    fileDName: 'department',
+    fileCName: 'company',
+    fileUId: 'U',
+  })
+})
+
+test('steps with candidates of their own come first; flags are read by their exact values', async () => {
+  answers = {
+    getTemplatebyfileid: {},
+    GetUserList: [{ uId: 'U7', uName: 'seven' }],
+    getNextActivities: {
+      Array: [
+        { nodeid: 'N1', nodename: 'open', slectType: 'openselect' },
+        { nodeid: 'N2', nodename: 'fixed', slectType: 'select', userlist: [{ userid: 'U2', username: 'two' }] },
+        { nodeid: 'N3', nodename: 'other', slectType: 'none' },
+      ],
+      datasstus: 'ignored',
+      FlowActivityobj: { actcancoordination: '1', actcanfinish: '1' },
+    },
+  }
+  const task = begin()
+  const ahead = lookAhead(task, readFlow(task), pause)
+  await vi.runAllTimersAsync()
+  const { next, ...rest } = await ahead
+  expect(rest).toMatchObject({ operationType: 'next', mayConsult: true, mayFinish: false })
+  expect(next.map(({ nodeid, userid, children }) => [nodeid, userid, children[0]?.id])).toEqual([
+    ['N2', '', 'U2'],
+    ['N1', '', 'U7'],
+  ])
+})
+
+test('a refused question is no answer without further steps', async () => {
+  answers = { getTemplatebyfileid: {}, getNextActivities: '!流程未配置' }
+  const task = begin()
+  const ahead = expect(lookAhead(task, readFlow(task), pause)).rejects.toThrow('流程未配置')
+  await vi.runAllTimersAsync()
+  await ahead
+})
+
+test('an approval saves what was entered before it goes out, and stops when that is refused', async () => {
+  registerApproval('WithPart', async () => ({
+    default: {
+      check: ({ values }) => (values.cost ? undefined : '请按要求填写'),
+      save: async (record) => {
+        sent.push(['save', record])
+        if (record.cost < 0) throw new Error('refused')
+      },
+    },
+  }))
+  answers = { submitFlow: 'TP1' }
+  const task = begin('WithPart', { id: 'E1', cName: 'of the record' })
+  expect(await objection(task)).toBe('请按要求填写')
+  task.values.cost = -1
+  expect(await objection(task)).toBeUndefined()
+  await expect(approve(task, '同意')).rejects.toThrow('refused')
+  expect(names()).toEqual(['save'])
+
+  task.values.cost = 7
+  task.payload.condition = JSON.stringify({ id: 'E1', cName: 'of the handler' })
+  task.next = [{ nodeid: 'N2', userid: 'U2', username: 'two', nodename: 'fixed', activityid: '', disabled: false, children: [] }]
+  task.operationType = 'next'
+  expect(await approve(task, '同意', { actname: '', actbacktype: '', actid: 'A1', actflowid: 'F1' })).toBe('TP1')
+  expect(sent.at(-2)).toEqual(['save', { id: 'E1', cName: 'of the record', cost: 7 }])
+  const { condition, ...submission } = bodyOf('submitFlow')!
+  expect(JSON.parse(condition)).toEqual({ id: 'E1', cName: 'of the handler', cost: 7 })
+  expect(submission).toMatchObject({
+    explain: '同意',
+    file_id: 'E1',
+    flowid: 'F1',
+    nextuser: [{ actityid: 'N2', nodeid: 'N2', userid: 'U2' }],
+    operationtype: 'next',
+    taskname: 'row name',
+  })
+})
+
+test.each([
+  ['ProjectRegister_JT', 'end', '1', ['approvalPreProjectRegister']],
+  ['ConstructionProgressPay', 'end', '1', ['GetConfigValuesByCodes', 'BjPushContractWhenConPay']],
+  ['ConstructionProgressPay', 'end', 1, ['GetConfigValuesByCodes']],
+  ['RetentionPay', 'next', '1', []],
+])('%s submitted as "%s" with the push set to %j is followed by %j', async (code, operationType, BJPayPushstatus, followers) => {
+  answers = { submitFlow: 'TP1', GetConfigValuesByCodes: { BJPayPushstatus } }
+  const task = begin(code)
+  task.operationType = operationType
+  await approve(task, '同意', { actname: '', actbacktype: '', actid: '', actflowid: '' })
+  await vi.runAllTimersAsync()
+  expect(names().slice(1)).toEqual(followers)
+})
+
+test('a send-back names its target as the operation, a consultation everybody who was chosen', async () => {
+  const task = begin()
+  await sendBack(task, '请补充', { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }, '[initiator]', 1)
+  expect(bodyOf('sendbackFlow')).toMatchObject({ activityid: 'A1', backtype: '[laststep]', operationtype: '[initiator]', returntype: 1, taskname: 'row name' })
+  await consult(task, '请看', ['U2', 'U2'])
+  expect(bodyOf('initiateCommunication')).toMatchObject({ fileid: 'E1', nextuser: [{ uid: 'U2', actityid: '' }, { uid: 'U2', actityid: '' }], taskname: '方案设计' })
+})
+
+const { createApp } = createRenderer<object, object>({
+  insert() {},
+  remove() {},
+  patchProp() {},
+  setText() {},
+  setElementText() {},
+  createElement: () => ({}),
+  createText: () => ({}),
+  createComment: () => ({}),
+  parentNode: () => null,
+  nextSibling: () => null,
+})
+
+function decideOn(task: Task) {
+  let decision!: ReturnType<typeof useDecision>
+  const view = defineComponent(() => ((decision = useDecision(task)), () => null))
+  createApp(view).provide(screenKey, screen as unknown as Screen).mount({})
+  return decision
+}
+
+test('one press sends one decision, binds its files and returns to the list after a second', async () => {
+  const send = vi.fn(async () => ({ taskProseeid: 'TP1', notice: '提交成功' }))
+  const { opinion, upload, busy, submit } = decideOn(begin())
+  screen.back.mockClear()
+
+  await submit(send)
+  expect(notice.value?.text).toBe('意见不能为空!')
+  opinion.value = '同意'
+  await submit(send, '请选择沟通人员！')
+  expect([notice.value?.text, send.mock.calls.length]).toEqual(['请选择沟通人员！', 0])
+
+  await expect(submit(async () => Promise.reject(new Error('refused')))).rejects.toThrow('refused')
+  expect(busy.value).toBe(false)
+
+  upload.value = { relationID: 'R1', files: [{ id: 'a', name: 'a.png', url: '' }, { id: 'b', name: 'b.pdf', url: '' }] }
+  void submit(send)
+  void submit(send)
+  await vi.advanceTimersByTimeAsync(999)
+  expect([send.mock.calls.length, notice.value?.text, screen.back.mock.calls.length]).toEqual([1, '提交成功', 0])
+  expect(sent).toEqual([['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }]])
+  await vi.advanceTimersByTimeAsync(1)
+  expect(screen.back).toHaveBeenCalledWith(3)
+})

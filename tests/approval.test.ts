@@ -1,0 +1,59 @@
+import type { Page } from 'playwright-core'
+import { test } from 'vitest'
+import { signIn } from './app'
+
+/** The screen in front; those below keep their state. */
+const front = (page: Page) => page.locator('.screen:visible')
+const press = (page: Page, name: string) =>
+  front(page).locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first().click()
+/** A popup lies over the screens. */
+const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
+const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).last().click()
+
+/** Opens the newest task of that project and goes on to its approval. */
+async function review(page: Page, project: string) {
+  await open(page, 'Task')
+  await page.locator('article', { hasText: project }).first().getByRole('button', { name: '审批' }).click()
+  await page.getByText('文化中心概念方案').waitFor()
+  await press(page, '去审批')
+}
+
+async function decide(page: Page, opinion: string) {
+  await page.getByPlaceholder('请输入审批意见').fill(opinion)
+  await press(page, '提交')
+  await page.locator('[data-path="pageJ/Task/index"]:visible').waitFor()
+}
+
+test('a record goes from its creator through two handlers to its approval', async () => {
+  const creator = await signIn('demo')
+  await open(creator, 'DesignConcept')
+  await press(creator, '新建')
+  await tap(creator, '选择项目')
+  const project = (await front(creator).locator('article h3').first().innerText()).replace(/^.*[:：]/, '').trim()
+  await press(creator, '选择')
+  await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill('文化中心概念方案')
+  await press(creator, '提交')
+  await tap(creator, '选择人员')
+  await tap(creator, '李建国')
+  await press(creator, '确认')
+  const card = creator.locator('article', { hasText: '文化中心概念方案' })
+  await card.getByText('审批中').waitFor()
+
+  const [leader, director] = await Promise.all([signIn('leader'), signIn('director')])
+  await review(leader, project)
+  await press(leader, '通过')
+  await tap(leader, '分管领导审批')
+  await tap(leader, '王志远')
+  await decide(leader, '同意，请按计划推进')
+
+  await review(director, project)
+  await press(director, '通过')
+  await decide(director, '同意')
+
+  await creator.reload()
+  await open(creator, 'DesignConcept')
+  await card.getByText('审批通过').waitFor()
+  await card.click()
+  await press(creator, '审批流程')
+  await creator.getByText('同意，请按计划推进').waitFor()
+})
