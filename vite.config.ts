@@ -9,7 +9,7 @@ import { demoPlatform } from './demo/vite'
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 // A build for a real platform brings that platform's key; any other build matches the demo platform beside it.
-process.env.VITE_PUBLIC_KEY ??= demoKey().publicKey
+const publicKey = process.env.VITE_PUBLIC_KEY ?? demoKey().publicKey
 
 export default defineConfig({
   plugins: [
@@ -17,6 +17,7 @@ export default defineConfig({
     components({ dirs: [], resolvers: [VantResolver()], dts: false }),
     demoPlatform(),
   ],
+  define: { 'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey) },
   resolve: { alias: { '@': folder('./src') } },
   build: { target: 'es2022', reportCompressedSize: false, chunkSizeWarningLimit: 900 },
   ssr: { noExternal: ['vant'] },
