@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { signIn } from './app'
+
+const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
+
+test('a form gets every file of an upload', async () => {
+  const page = await signIn('demo')
+  await page.locator('[data-router="DesignConcept"]').first().click()
+  await page.getByRole('button', { name: '新建' }).click()
+
+  // "完成" is pressed while files are still on their way: the screen closes with the last of them.
+  await page.route('**/uploadFile', (route) => new Promise((resolve) => setTimeout(() => resolve(route.continue()), 300)))
+  await page.getByText('上传附件', { exact: true }).click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '选择文件' }).click()
+  await (await chooser).setFiles(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'].map(file))
+  await page.getByRole('button', { name: '传完后返回' }).click()
+  const names = page.locator('[data-path$="DesignConcept/update"]').getByText(/^[a-d]\.pdf$/)
+  await names.first().waitFor()
+  expect(await names.allTextContents()).toEqual(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'])
+  await page.context().close()
+})
+
+test('the attachment ball opens the files of the record beneath it', async () => {
+  const page = await signIn('demo')
+  await page.locator('[data-router="DesignConcept"]').first().click()
+  // The newest records may be other tests'; the samples below them have files.
+  await page.locator('article').last().click()
+  const ball = page.getByRole('button', { name: /^附件/ })
+  const count = Number((await ball.textContent())!.replace(/\D/g, ''))
+  await ball.click()
+  const list = page.locator('[data-path="pageJ/FilePreview/index"]')
+  await list.getByText('表单附件').waitFor()
+  expect(await list.getByRole('button', { name: '预览' }).count()).toBe(count)
+  await page.context().close()
+})
