@@ -45,7 +45,7 @@ const lists = tableOf([
   ['pageH/OA/WorkReport', 'yuebao', 'WorkReportMonthly WorkReportMonthly_VSMK WorkReportMonthlyExport'],
 
   ['pageH/previous', 'xiangmu', 'Project Project_VSMK Project_QRTZ Project_JT'],
-  ['pageH/previous', 'xiangmu', 'ParentProject ParentProject_QRTZ ProjectDetailed ProjectName'],
+  ['pageH/previous', 'xiangmu', 'ParentProject ParentProject_QRTZ ProjectDetailed ProjectName ProjectChange'],
   ['pageH/previous', 'ditu', 'ProjectDistribution'],
   ['pageH/previous', 'lixiang', 'ProjectRegister ProjectRegister_VSMK ProjectRegister_JT'],
   ['pageH/previous', 'lixiang', 'ProjectAssignment DesignProposalRegister_Sporadic'],

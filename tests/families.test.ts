@@ -1,0 +1,154 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Family } from '@/records'
+import type { Field } from '@/records/input'
+import { keyOf } from '@/records/useForm'
+import { flatTable } from '@/shell/menus'
+import { signIn } from './app'
+
+const areas = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
+const families = Object.values(areas).flatMap((area) => area.families ?? [])
+
+/** The screen that lies on top. */
+const top = (page: Page) => page.locator('.screen:visible')
+const sheet = (page: Page) => page.locator('.van-popup:visible').last()
+
+/** A value that nobody formatted, or that isn't there, must not reach a person. */
+const slips = /undefined|null|NaN|Invalid|\[object/
+
+async function settled(page: Page, directory: string, file: string) {
+  const screen = page.locator(`.screen[data-path="${directory}/${file}"]:visible`)
+  await screen.waitFor()
+  return screen
+}
+
+const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: Field) => Promise<unknown>>> = {
+  text: (_, box) => box.locator('input').fill('现场记录'),
+  area: (_, box) => box.locator('textarea').fill('按图施工，已自检'),
+  number: (_, box) => box.locator('input').fill('12'),
+  html: (_, box) => box.locator('[contenteditable]').fill('本周完成基础浇筑'),
+  day: async (page, box) => {
+    await box.locator('button').first().click()
+    await sheet(page).locator('.van-calendar__day', { hasText: /^15/ }).first().click()
+  },
+  month: async (page, box) => {
+    await box.locator('button').first().click()
+    await sheet(page).locator('.van-picker__confirm').click()
+  },
+  ...Object.fromEntries(
+    ['year', 'choice', 'dictionary'].map((kind) => [
+      kind,
+      async (page: Page, box: Locator) => {
+        await box.locator('button').first().click()
+        await sheet(page).getByRole('option').first().click()
+      },
+    ]),
+  ),
+  tree: async (page, box) => {
+    await box.locator('button').first().click()
+    await sheet(page).locator('.name').first().click()
+  },
+  ...Object.fromEntries(
+    ['project', 'company', 'user', 'contract', 'section', 'record'].map((kind) => [
+      kind,
+      async (page: Page, box: Locator, field: Field) => {
+        const onScreen = 'screen' in field && field.screen
+        await box.locator('button').first().click()
+        const place = onScreen ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`) : sheet(page)
+        await place.getByRole('button', { name: '选择', exact: true }).first().click()
+        await place.waitFor({ state: 'hidden' })
+      },
+    ]),
+  ),
+  files: async (page, box) => {
+    await box.getByRole('button', { name: '上传附件' }).click()
+    const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
+    await upload.locator('input[type=file]').first().setInputFiles({ name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') })
+    await upload.getByRole('button', { name: /完成/ }).click()
+    await upload.waitFor({ state: 'hidden' })
+  },
+  rows: async (page, box, field) => {
+    if (field.kind !== 'rows') return
+    await box.getByRole('button', { name: '添加' }).last().click()
+    await fill(page, field.fields, sheet(page))
+    await sheet(page).getByRole('button', { name: '确定' }).click()
+    await sheet(page).waitFor({ state: 'hidden' })
+  },
+}
+
+/** Fills what a person could fill; a field that its condition hides stays out. */
+async function fill(page: Page, fields: Field[], place?: Locator) {
+  for (const field of fields) {
+    if (field.kind === 'tabs')
+      for (const tab of field.tabs) {
+        await top(page).getByRole('tab', { name: tab.title }).click()
+        await fill(page, tab.fields)
+      }
+    else {
+      const box = (place ?? top(page)).locator(`[data-field="${keyOf(field)}"][data-kind="${field.kind}"]`).first()
+      const needed = field.kind !== 'files' || ('required' in field && field.required)
+      if (needed && (await box.isVisible())) await fillings[field.kind]?.(page, box, field)
+    }
+  }
+}
+
+const answerOf = (page: Page, path: string) => page.waitForResponse((response) => response.url().includes(path))
+
+async function useList(page: Page, family: Family, router: string) {
+  const list = family.list!
+  const firstPage = answerOf(page, list.load.path)
+  await page.locator(`[data-router="${router}"]`).first().click()
+  const screen = await settled(page, family.directory, 'index')
+  const { data: rows } = await (await firstPage).json()
+  await screen.locator('article').first().waitFor()
+  expect(await screen.innerText()).not.toMatch(slips)
+
+  if (list.search) {
+    const keyword = String(rows[0][list.search] ?? '工程')
+    const found = page.waitForRequest((request) => request.url().includes(list.load.path) && request.postDataJSON()?.[list.search!] === keyword)
+    await screen.getByRole('searchbox').fill(keyword)
+    await screen.getByRole('button', { name: '搜索' }).click()
+    await found
+  }
+  return screen
+}
+
+async function readRecord(page: Page, family: Family, screen: Locator) {
+  const card = screen.locator('article').first()
+  await card.waitFor()
+  if ((family.list!.opens ?? 'card') === 'card') await card.click()
+  else await card.getByRole('button', { name: '详情' }).click()
+  const details = page.locator(`.screen[data-path^="page"]:visible`)
+  await details.locator('dl').first().waitFor()
+  expect(await details.innerText()).not.toMatch(slips)
+  await top(page).locator('.van-nav-bar__left').click()
+  await screen.waitFor()
+}
+
+async function fileRecord(page: Page, family: Family, screen: Locator) {
+  await screen.getByRole('button', { name: '新建' }).click()
+  await settled(page, family.directory, 'update')
+  await fill(page, family.form!.fields)
+  await top(page).getByRole('button', { name: '提交', exact: true }).click()
+
+  const submission = await settled(page, family.directory, 'submit')
+  await submission.getByRole('button', { name: /选择人员/ }).click()
+  await sheet(page).locator('.name, .choice button').first().click()
+  await submission.getByPlaceholder('请输入办理意见').fill('请审核')
+  const submitted = answerOf(page, '/flow/submitFlow')
+  await submission.getByRole('button', { name: '确认' }).click()
+  expect((await (await submitted).json()).success).toBe(true)
+  await settled(page, family.directory, 'index')
+}
+
+const routerOf = ({ directory }: Family) => Object.values(flatTable).find(({ url }) => url === `${directory}/index`)?.router
+
+test.concurrent.each(families.filter((family) => family.list).map((family) => [family.directory, family] as const))('%s', async (_, family) => {
+  const router = routerOf(family)
+  expect(router, 'a function of the menu opens the list').toBeTruthy()
+  const page = await signIn('demo')
+  const screen = await useList(page, family, router!)
+  if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
+  if (family.form && family.list!.canCreate) await fileRecord(page, family, screen)
+  await page.context().close()
+})
