@@ -1,0 +1,16 @@
+import DOMPurify from 'dompurify'
+
+// The text was written by other people and stands beside the session's token.
+const unsafe = ['style', 'form', 'input', 'button', 'select', 'textarea']
+
+/** Ready to be shown; its marks can't borrow the client's own looks. */
+export const shownHtml = (html: string) => DOMPurify.sanitize(html, { FORBID_TAGS: unsafe, FORBID_ATTR: ['id', 'class'] })
+
+/** Ready to be written on: all that does no harm stays as it is. */
+export const editableHtml = (html: string) => DOMPurify.sanitize(html, { FORBID_TAGS: unsafe })
+
+const structure = 'p br div b strong i em u s h1 h2 h3 h4 ul ol li blockquote table thead tbody tr th td a'.split(' ')
+
+/** A foreign page's text without its looks. */
+export const pastedHtml = (html: string) =>
+  DOMPurify.sanitize(html, { ALLOWED_TAGS: structure, ALLOWED_ATTR: ['href', 'colspan', 'rowspan'], ALLOW_DATA_ATTR: false })
