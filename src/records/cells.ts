@@ -1,5 +1,5 @@
 import type { CardLine } from '@/ui/DataCard.vue'
-import { text } from './formats'
+import { flowState, text } from './formats'
 import type { Cell, Env, Row } from './types'
 
 export const valueOf = (source: Cell[1], row: Row, env: Env, place = 0): unknown =>
@@ -15,4 +15,10 @@ export const isShown = (cell: Cell, row: Row, env: Env) => cell[3]?.show?.(row, 
 export const linesOf = (cells: Cell[], row: Row, env: Env): CardLine[] =>
   cells
     .filter((cell) => isShown(cell, row, env))
-    .map((cell) => ({ label: labelOf(cell, row, env), value: shownOf(cell, row, env), amount: cell[2]?.amount }))
+    .map((cell) => ({
+      label: labelOf(cell, row, env),
+      value: shownOf(cell, row, env),
+      amount: cell[2]?.amount,
+      long: cell[3]?.long,
+      state: cell[2] === flowState ? valueOf(cell[1], row, env) : undefined,
+    }))

@@ -1,4 +1,5 @@
 export { family, screensOfArea } from './family'
 export * from './formats'
-export { input, noOrYes } from './input'
+export { headed, input, noOrYes } from './input'
+export { momentIn, monthStart } from './months'
 export type { Cell, Env, Family, Format, ListHandle, Piece, Row } from './types'

@@ -42,7 +42,8 @@ type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : 
 export type Option = { value: string | number | boolean; title: string }
 
 export type Field =
-  | Each<'area' | 'readonly' | 'html' | 'month' | 'day'>
+  | Each<'area' | 'readonly' | 'html' | 'day'>
+  | (Typed & { kind: 'month'; /** How a chosen "2024-03" is stored, when not as it is. */ stored?: (month: string) => string })
   | (Typed & { kind: 'text'; /** The keyboard for digits alone. */ inputmode?: 'tel' | 'numeric' })
   | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean; /** Anything but a number is refused with the message of `required`. */ strict?: boolean })
   | (Typed & { kind: 'year'; years?: [from: number, to: number] })
@@ -190,6 +191,10 @@ export const input = {
   component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({ kind: 'component', component, ...rest }),
   tabs: (...tabs: { title: string; fields: Field[] }[]): Field => ({ kind: 'tabs', tabs }),
 }
+
+/** The same fields with a colon behind each label, as some change forms write them. */
+export const headed = (fields: Field[]): Field[] =>
+  fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
 
 const fieldOf = (taken: Taken, source: string) => Object.keys(taken).find((field) => taken[field] === source) ?? ''
 

@@ -35,6 +35,8 @@ export interface CellOptions {
   show?: (row: Row, env: Env) => boolean
   /** Marks the value when the record's last change altered the field, and tells the former value when it's pressed. */
   changes?: boolean | ChangeMark
+  /** A long text: a card shows its beginning, and all of it when it's pressed. */
+  long?: boolean
   /** A second value on the same line; its label stands between the two. */
   and?: Cell
 }
@@ -57,7 +59,7 @@ export type Cell = [label: string | ((row: Row, env: Env) => string), value: Sou
 export type Piece =
   | Cell
   | { kind: 'heading'; text: string; show?: CellOptions['show'] }
-  | { kind: 'section'; title: string; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number; show?: CellOptions['show'] }
+  | { kind: 'section'; title: Cell[0]; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number; show?: CellOptions['show'] }
   | { kind: 'tabs'; tabs: { title: string; pieces: Piece[]; show?: CellOptions['show'] }[] }
   | { kind: 'cards'; heading?: string; rows: Source; title?: Source; lines: Cell[]; show?: CellOptions['show']; pressed?: (row: Row) => void }
   | { kind: 'files'; label: string; relation: Source; show?: CellOptions['show'] }
@@ -101,6 +103,8 @@ export interface ListDefinition {
   /** Where the card's title leads, when that is another place. */
   titleTarget?: Target
   canCreate?: boolean
+  /** The rows that offer "编辑". */
+  canChange?: (row: Row) => boolean
   actions?: RowAction[]
   /** Stands above the cards: counters, filters, tabs. It may change the request through `v-model:filter`. */
   above?: Component
@@ -142,6 +146,8 @@ export interface SubmitDefinition {
   flowid?: boolean
   /** The handler entry starts with smstype "0"; 'until-chosen': a choice among the step's candidates makes it the number 0. */
   smstype?: boolean | 'until-chosen'
+  /** The handler entry carries an empty `uName` until one of all users is chosen. */
+  uName?: boolean
   /** Message that asks for the opinion. */
   opinion?: string
 }
@@ -162,8 +168,8 @@ export interface FormDefinition {
   /** The submission screen always follows, whatever the template says. */
   alwaysFlow?: boolean
   submit?: SubmitDefinition
-  /** Reads the record of the change form. */
-  edit?: { load: Api; afterLoad?: (record: Row) => void }
+  /** The change form: how it reads its record, and what it shows differently. Its heading is "修改" and the family's name. */
+  edit?: { load: Api; heading?: string; fields?: import('./input').Field[]; afterLoad?: (record: Row) => void }
   /** The last word on what is sent. */
   beforeSave?: (record: Row) => Row
 }

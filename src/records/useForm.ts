@@ -69,7 +69,8 @@ export const provideForm = (state: FormState) => provide(formKey, state)
 
 export function useForm(family: Family, screen: Screen, change: boolean) {
   const form = family.form!
-  const fields = flat(form.fields)
+  const shownFields = (change && form.edit?.fields) || form.fields
+  const fields = flat(shownFields)
   const query = screen.query
   const draft = query.draft || newDraft()
   const half = unpack<Row>(query.pars)
@@ -80,6 +81,9 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const env = useEnv(dictionariesOf.form(family), family.config, query)
   const template = ref<filetemplate>()
   const busy = ref('')
+  /** Whether the fields hold what the record holds; until then nothing can be typed that an answer would replace. */
+  const loaded = ref(!change || !!half)
+  const problem = ref('')
   const fault: FormState['fault'] = shallowRef()
   const prefix = family.key.replace(/Id$/, '')
 
@@ -115,16 +119,23 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
 
   /** The stored record wins over what a new one would begin with; the template stays the current one. */
   async function readStored() {
-    const stored = await must<Row>(form.edit!.load({ [family.key]: query.entityID }))
+    problem.value = ''
+    const stored = await must<Row>(form.edit!.load({ [family.key]: query.entityID })).catch((error: Error) => {
+      problem.value = error.message || '加载失败'
+      throw error
+    })
     Object.assign(record, stored)
+    for (const field of fields) if (field.kind === 'day') record[field.field] = String(record[field.field] ?? '').slice(0, 10)
     form.edit!.afterLoad?.(record)
     if (template.value) Object.assign(record, { tId: template.value.tId, tCode: template.value.tCode, fileTitle: template.value.tName })
     opened = enteredIn(fields, record)
+    loaded.value = true
   }
 
   let templated = readTemplate()
   // Without an answer the company stays as it is; the user has been told.
-  const ready = change ? (half ? undefined : readStored()) : readCompany().catch(() => {})
+  let ready = change ? (half ? undefined : readStored()) : readCompany().catch(() => {})
+  const retry = () => (ready = readStored())
 
   const [creatorId, creatorName] = form.creator ?? [`${prefix}CreateUid`, `${prefix}CreateUname`]
   if (!change) Object.assign(record, { [creatorId]: store.get('userID'), [creatorName]: store.get('username') })
@@ -199,5 +210,5 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
 
   const state: FormState = { record, env, errors, screen, draft, fault, take }
   provideForm(state)
-  return { ...state, template, busy, touched, check, save, submit }
+  return { ...state, fields: shownFields, template, busy, loaded, problem, retry, touched, check, save, submit }
 }
