@@ -1,20 +1,11 @@
 import { amount, day, dictionary, family, marksOf, oneIsYes, tags, written, type Row } from '@/records'
 import { unpack } from '@/navigation'
 import { getProjectList } from './api'
-import { implementation, stage, unit } from './values'
+import { implementation, implementer, stage, unit } from './values'
 
 const supervised = tags('Tarvex_XMLBJG', '001', '002')
 const buildMode = dictionary('Tarvex_JSMS')
 const caliber = dictionary('Tarvex_TZKJ')
-
-/** The server keeps the company as JSON text. */
-function companyName(text = ''): string {
-  try {
-    return JSON.parse(text)?.name ?? ''
-  } catch {
-    return ''
-  }
-}
 
 /** Usable projects with their supervision and investment, all read from the list's row. */
 export const ProjectAccount_VSMK = family({
@@ -61,7 +52,7 @@ export const ProjectAccount_VSMK = family({
       [(row, env) => `建筑规模(${unit(row.pBuildingUnit, row, env)})`, 'pBuildingScale'],
       ['是否取得立项批复', 'pIsProjectApproval', oneIsYes],
       ['建设模式', 'pBuildModel', buildMode],
-      ['实施单位', (_, { config }) => companyName(config.pImpCompany)],
+      ['实施单位', implementer],
       ['实施状态', 'pImpState', implementation],
       ['项目总投资(元)', 'pInvTotal', amount],
       ['立项文件标题', 'pApplyTilte'],
