@@ -5,7 +5,7 @@ import { companies, users } from '../people'
 import { projects } from '../projects'
 import { readsOf, type Reads } from './probe'
 import { moment } from './random'
-import { amount, date, sentence, wording, yuan, type Make, type Subject } from './words'
+import { amount, date, richText, sentence, wording, yuan, type Make, type Subject } from './words'
 
 /** How each field of a record kind gets its sample value. */
 export type Recipe = Map<string, Make>
@@ -130,6 +130,9 @@ function fromFields(recipe: Recipe, fields: Field[]) {
         break
       case 'switch':
         add(recipe, field.field, ({ dice }) => dice.pick([true, false]))
+        break
+      case 'html':
+        add(recipe, field.field, richText)
         break
       case 'number':
         add(recipe, field.field, field.wan ? yuan : wording(field.label))

@@ -30,6 +30,11 @@ const sentences = [
 ]
 
 export const sentence: Make = ({ dice }) => dice.pick(sentences)
+/** As the rich-text editor leaves it. */
+export const richText: Make = (subject) => {
+  const lines = sentences.slice(subject.dice.between(0, 2)).slice(0, 3)
+  return `<p><b>本期完成情况</b></p><ol>${lines.map((line) => `<li>${line}</li>`).join('')}</ol><p><b>下期计划</b></p><p>${sentence(subject)}</p>`
+}
 const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施', '第一阶段', '主体工程', '正常'])
 /** A period begins before the record was made and ends after today. */
 export const date = (label: string): Make => {
