@@ -14,7 +14,8 @@ test('a picture of the login code binds the client', async () => {
 
 test('the browser’s back button closes one thing at a time, and leaves from a bottom screen', async () => {
   const page = await signIn('demo')
-  const back = () => page.evaluate(() => history.back())
+  // Pressed a moment later: the last step leaves the page that would answer the call.
+  const back = () => page.evaluate(() => void setTimeout(() => history.back()))
   const home = page.getByPlaceholder('搜索功能名称')
 
   await page.getByRole('button', { name: '扫码' }).click()
