@@ -1,7 +1,30 @@
 import { expect, test } from 'vitest'
-import { openClient, signIn } from './app'
+import { address, openClient } from './app'
 
-test('signIn leads to the menus', async () => {
-  const page = await signIn('demo')
-  expect(await page.locator('[data-router="DesignConcept"]').count()).toBeGreaterThan(0)
+test('a typed login code binds the client, and only the right password opens it', async () => {
+  const page = await openClient({ bound: false })
+  const logIn = () => page.getByRole('button', { name: '登录' }).click()
+  const refusal = page.getByRole('alertdialog')
+  async function isTold(text: string) {
+    await refusal.getByText(text).waitFor()
+    await refusal.locator('.van-popup__close-icon').click()
+    await refusal.waitFor({ state: 'hidden' })
+  }
+
+  await page.getByPlaceholder('请输入账号').fill('demo')
+  await page.getByPlaceholder('请输入密码').fill('demo')
+  await logIn()
+  await isTold('请先扫码')
+
+  await page.getByRole('button', { name: '扫码' }).click()
+  await page.getByLabel('二维码内容').fill(`demo#${address()}`)
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('江城城市建设投资集团有限公司').waitFor()
+  await logIn()
+  await isTold('账号或密码错误')
+
+  await page.getByPlaceholder('请输入密码').fill('Demo@2026')
+  await logIn()
+  await page.locator('[data-router="DesignConcept"]').waitFor()
+  expect(await page.evaluate(() => localStorage.getItem('pm:upwd'))).not.toContain('Demo@2026')
 })

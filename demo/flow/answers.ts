@@ -13,7 +13,7 @@ function about(flows: Flows, flow: Flow) {
   return {
     fileTitle: flow.kind.template.tName,
     tCode: flow.kind.taskCode,
-    pName: nameIn(record, 'pName'),
+    pName: nameIn(record, 'pName') ?? nameIn(record, 'conProjectName'),
     secName: nameIn(record, 'secName'),
     conName: nameIn(record, 'conName'),
   }

@@ -39,7 +39,6 @@ export interface Flow {
   kind: Kind
   steps: Step[]
   starter: User
-  ended: boolean
   /** Where a record that was sent back to its start goes on. */
   resume?: Handling
 }
@@ -109,7 +108,8 @@ export class Flows {
 
   private trail = (record: string) => this.trails.get(record) ?? []
 
-  history = (record: string) => this.trail(record).filter(({ done }) => done)
+  history = (record: string) =>
+    this.trail(record).filter(({ done }) => done).sort((a, b) => a.done!.getTime() - b.done!.getTime())
 
   /** The task that a record waits at. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
@@ -172,7 +172,7 @@ export class Flows {
     const running = this.waiting(record)
     if (running && running.place >= 0) refuse('该业务数据正在审批中，不能重复提交')
     if (running) this.settle(running, '重新提交', '')
-    const flow: Flow = { id: this.nextId('F'), record, kind: this.kind(code), steps: this.steps(code), starter: user, ended: false }
+    const flow: Flow = { id: this.nextId('F'), record, kind: this.kind(code), steps: this.steps(code), starter: user }
     const start = this.hand(flow, -1, user, user)
     this.settle(start, '同意', explain || '发起流程')
     this.pass(start, chosen)
@@ -205,7 +205,6 @@ export class Flows {
   }
 
   private end(flow: Flow) {
-    flow.ended = true
     this.setState(flow.record, states.approved)
     const id = this.nextId('C')
     this.copies.set(id, { id, flow, user: flow.starter, sent: this.now(), reply: '' })
@@ -217,7 +216,7 @@ export class Flows {
     const { flow } = task
     const back = flow.steps[task.place]?.back ?? 'CanNot'
     if (task.asked || back === 'CanNot' || (toStart && back !== 'CanYes')) refuse('当前步骤不能退回')
-    const before = this.history(flow.record).findLast((other) => other.flow === flow && other.place === task.place - 1 && !other.asked)
+    const before = this.history(flow.record).findLast((other) => other.flow === flow && other.place === task.place - 1 && other.result === '同意')
     this.settle(task, '退回', explain)
     if (toStart || !before || before.place < 0) {
       flow.resume = toStart && straight ? task : undefined
