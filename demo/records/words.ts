@@ -54,7 +54,7 @@ export const amount = (label: string): Make => (/万元/.test(label) ? tenThousa
 
 // The first wording that a label contains tells what stands there.
 const wordings: [RegExp, Make][] = [
-  [/项目新名称/, ({ project }) => `江城${project.pName}`],
+  [/项目新名称/, ({ project }) => `${project.pName}（一期）`],
   [/项目(注册)?名称|所属项目/, ({ project }) => project.pName],
   [/项目(编码|编号)/, ({ project }) => project.pCode],
   [/合同名称|所属合同/, ({ contract }) => contract.conName],
