@@ -7,6 +7,7 @@ export const screens: Screens = {
   'pageJ/CarbonCopy/index': () => import('./todo/CopyList.vue'),
   'pageJ/CarbonCopy/copy': () => import('./todo/CopyReply.vue'),
   'pageJ/ProcessInstance/index': () => import('./todo/StartedList.vue'),
+  'pageJ/ProcessInstance/ProcessInstanceDetails': { render: () => null },
   'pageG/TaskProcess/index': () => import('./todo/DoneList.vue'),
   'pageJ/Task/todo': () => import('./approval/ApprovalScreen.vue'),
   'pageJ/Task/accept': () => import('./approval/AcceptScreen.vue'),

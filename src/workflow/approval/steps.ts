@@ -1,7 +1,7 @@
-import type { NextHandlerEntry, Task } from '../handover'
 import { getNextActivities, getTemplatebyfileid, type NextActivityNode } from '@/server/api/flow'
 import { getUserDepartmentByUid, getUserInfoById, GetUserList } from '@/server/api/organisation'
 import { must, type ResponseEnvelope } from '@/server/request'
+import type { NextHandlerEntry, Task } from '../handover'
 
 const userKeys = ['cName', 'cCreditCode', 'cId', 'uId', 'uName', 'uCode']
 const departmentKeys = ['dCode', 'dName', 'dId']
