@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { data, regionPath, type RegionNode } from './regions'
+import { data, paths, type RegionNode } from './regions'
 
 const flat = (nodes: RegionNode[]): RegionNode[] => nodes.flatMap((node) => [node, ...flat(node.children ?? [])])
 const all = flat(data)
@@ -38,5 +38,5 @@ test.each([
   ['', ''],
   [undefined, ''],
 ])('the path of %s is "%s"', (id, path) => {
-  expect(regionPath(id)).toBe(path)
+  expect(paths.get(String(id)) ?? '').toBe(path)
 })

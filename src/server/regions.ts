@@ -53,6 +53,3 @@ function readRegions(text: string): RegionNode[] {
 }
 
 export const data = readRegions(regions)
-
-/** "河北省/直辖县/辛集市" for a stored id; nothing for an id that no division has. */
-export const regionPath = (id: string | number | null | undefined): string => paths.get(String(id)) ?? ''
