@@ -17,6 +17,7 @@ const refused = { success: false, message: '不行' } as any
 const template = (tNeedflow: number) => done({ filetemplate: { tId: 't', tCode: 'Visa', tName: '签证', tNeedflow } })
 
 const save = vi.fn()
+const load = vi.fn()
 const screen = { query: {}, path: 'x/Visa/update', open: vi.fn(), returnTo: vi.fn() }
 
 const project = input.project()
@@ -25,12 +26,23 @@ const Visa = family({
   name: '签证',
   code: 'Visa',
   key: 'vId',
-  form: { save: save as any, fields: [project, input.contract('合同', { conName: 'conName', conId: 'conId' }), input.text('名称', 'vName')] },
+  form: {
+    save: save as any,
+    fields: [
+      project,
+      input.contract('合同', { conName: 'conName', conId: 'conId' }),
+      input.section('标段', { secName: 'secName' }),
+      input.text('名称', 'vName'),
+      input.day('日期', 'vDate'),
+    ],
+    initial: { secName: '' },
+    edit: { load: load as any },
+  },
 })
 
-async function open(query = {}) {
+async function open(query = {}, change = false) {
   let form!: ReturnType<typeof useForm>
-  const setup = () => ((form = useForm(Visa, { ...screen, query } as unknown as Screen, false)), () => null)
+  const setup = () => ((form = useForm(Visa, { ...screen, query } as unknown as Screen, change)), () => null)
   await renderToString(createSSRApp({ setup }))
   return form
 }
@@ -42,11 +54,11 @@ beforeEach(() => {
 })
 
 test('another project clears its contract and nothing else; the same one clears nothing', async () => {
-  const { record, take } = await open({ pars: JSON.stringify({ pId: '1', pName: '甲', conId: '7', conName: '合同七', vName: '增加桩基' }) })
+  const { record, take } = await open({ pars: JSON.stringify({ pId: '1', pName: '甲', conId: '7', conName: '合同七', secName: '一标段', vName: '增加桩基' }) })
   take(project as any, { pId: '1', pName: '甲' })
   expect(record.conId).toBe('7')
   take(project as any, { pId: '2', pName: '乙' })
-  expect(record).toMatchObject({ pId: '2', pName: '乙', vName: '增加桩基' })
+  expect(record).toMatchObject({ pId: '2', pName: '乙', secName: '', vName: '增加桩基' })
   expect(record).not.toHaveProperty('conId')
   expect(record).not.toHaveProperty('conName')
 })
@@ -80,4 +92,16 @@ test('nothing is submitted until the template has said whether a flow is needed'
   save.mockResolvedValue(done('43'))
   await draft()
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
+})
+
+test.each(['record', 'template'])('a change keeps the stored company and takes the current template when the %s comes last', async (last) => {
+  const late = (name: string, answer: unknown) => new Promise<any>((resolve) => setTimeout(resolve, name === last ? 20 : 5, answer))
+  load.mockImplementation(() => late('record', done({ vId: '7', vDate: '2024-03-05 08:30:00', cId: '9', tId: 'old', vCreateUid: 'x' })))
+  vi.mocked(getTemplatebyfileid).mockImplementation(() => late('template', template(0)))
+  const { record, loaded, save: keep } = await open({ entityID: '7' }, true)
+  await vi.waitFor(() => expect(loaded.value && record.tCode).toBe('Visa'))
+  save.mockResolvedValue(done('7'))
+  await keep()
+  expect(load).toHaveBeenCalledWith({ vId: '7' })
+  expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vDate: '2024-03-05', cId: '9', tId: 't', vCreateUid: 'x' })
 })
