@@ -10,11 +10,14 @@ const press = (page: Page, name: string) =>
 const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
 const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).last().click()
 
+// A server that runs on knows the records of earlier runs.
+const design = `文化中心概念方案${Date.now()}`
+
 /** Opens the newest task of that project and goes on to its approval. */
 async function review(page: Page, project: string) {
   await open(page, 'Task')
   await page.locator('article', { hasText: project }).first().getByRole('button', { name: '审批' }).click()
-  await page.getByText('文化中心概念方案').waitFor()
+  await page.getByText(design).waitFor()
   await press(page, '去审批')
 }
 
@@ -31,12 +34,12 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await tap(creator, '选择项目')
   const project = (await front(creator).locator('article h3').first().innerText()).replace(/^.*[:：]/, '').trim()
   await press(creator, '选择')
-  await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill('文化中心概念方案')
+  await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill(design)
   await press(creator, '提交')
   await tap(creator, '选择人员')
   await tap(creator, '李建国')
   await press(creator, '确认')
-  const card = creator.locator('article', { hasText: '文化中心概念方案' })
+  const card = creator.locator('article', { hasText: design })
   await card.getByText('审批中').waitFor()
 
   const [leader, director] = await Promise.all([signIn('leader'), signIn('director')])
