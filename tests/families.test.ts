@@ -39,6 +39,8 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
     ['year', 'choice', 'dictionary'].map((kind) => [
       kind,
       async (page: Page, box: Locator) => {
+        const answers = box.getByRole('radio')
+        if (await answers.count()) return answers.first().click()
         await box.locator('button').first().click()
         await sheet(page).getByRole('option').first().click()
       },
@@ -57,6 +59,8 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
         const place = onScreen ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`) : sheet(page)
         await place.getByRole('button', { name: '选择', exact: true }).first().click()
         await place.waitFor({ state: 'hidden' })
+        // A picker screen has given its place to a new copy of the form.
+        await top(page).locator('[data-field]').first().waitFor()
       },
     ]),
   ),
@@ -127,9 +131,13 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
 
 async function fileRecord(page: Page, family: Family, screen: Locator) {
   await screen.getByRole('button', { name: '新建' }).click()
-  await settled(page, family.directory, 'update')
+  const form = await settled(page, family.directory, 'update')
+  await form.locator('[data-field]').first().waitFor()
   await fill(page, family.form!.fields)
   await top(page).getByRole('button', { name: '提交', exact: true }).click()
+  await form.waitFor({ state: 'hidden' })
+  // A kind that needs no flow is approved at once, and the list is back.
+  if (await screen.isVisible()) return
 
   const submission = await settled(page, family.directory, 'submit')
   await submission.getByRole('button', { name: /选择人员/ }).click()
@@ -143,10 +151,13 @@ async function fileRecord(page: Page, family: Family, screen: Locator) {
 
 const routerOf = ({ directory }: Family) => Object.values(flatTable).find(({ url }) => url === `${directory}/index`)?.router
 
-test.concurrent.each(families.filter((family) => family.list).map((family) => [family.directory, family] as const))('%s', async (_, family) => {
+const listed = families.filter((family) => family.list).map((family) => [family.directory, family] as const)
+
+test.concurrent.for(listed)('%s', async ([, family], { onTestFailed }) => {
   const router = routerOf(family)
   expect(router, 'a function of the menu opens the list').toBeTruthy()
   const page = await signIn('demo')
+  onTestFailed(() => page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` }))
   const screen = await useList(page, family, router!)
   if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
   if (family.form && family.list!.canCreate) await fileRecord(page, family, screen)
