@@ -157,7 +157,7 @@ test.concurrent.for(listed)('%s', async ([, family], { onTestFailed }) => {
   const router = routerOf(family)
   expect(router, 'a function of the menu opens the list').toBeTruthy()
   const page = await signIn('demo')
-  onTestFailed(() => page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` }))
+  onTestFailed(async () => void (await page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` })))
   const screen = await useList(page, family, router!)
   if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
   if (family.form && family.list!.canCreate) await fileRecord(page, family, screen)
