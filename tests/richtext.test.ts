@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn } from './app'
+
+const front = (page: Page) => page.locator('.screen:visible')
+const press = (page: Page, name: string) => front(page).getByRole('button', { name }).first().click()
+const editor = (page: Page) => front(page).locator('[contenteditable]')
+
+async function openReports(page: Page) {
+  await page.locator('[data-router="WorkReportDaily"]').last().click()
+  await front(page).locator('article').first().waitFor()
+}
+
+const paste = (page: Page, html: string) =>
+  editor(page).evaluate((area, html) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.setData('text/html', html)
+    area.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+  }, html)
+
+test('a report is sent as it was typed, and comes back to be changed', async () => {
+  const page = await signIn('demo')
+  await openReports(page)
+  await press(page, '新建')
+  await front(page).locator('[data-field="wrTitle"] input').fill('浇筑 & 养护')
+  await front(page).locator('[data-field="wrDate"] button').click()
+  await page.locator('.van-popup:visible .van-calendar__day', { hasText: /^15/ }).first().click()
+
+  await editor(page).click()
+  await page.keyboard.type('今日')
+  await page.keyboard.press('Enter')
+  await press(page, '项目符号')
+  await page.keyboard.type('浇筑')
+  await page.keyboard.press('Enter')
+  await paste(page, '<b style="color: red" onclick="alert(1)">养护</b><script>alert(1)</script>')
+  const saved = page.waitForRequest((request) => request.url().includes('createOrUpdateOaWorkReport'))
+  await press(page, '保存')
+  const written = '<p>今日</p><ul><li>浇筑</li><li><b>养护</b></li></ul>'
+  expect((await saved).postDataJSON()).toMatchObject({ wrTitle: '浇筑 & 养护', wrType: '0401', wrContent: written })
+
+  await front(page).locator('article', { hasText: '浇筑 & 养护' }).getByRole('button', { name: '编辑' }).click()
+  await editor(page).waitFor()
+  expect(await editor(page).innerHTML()).toBe(written)
+})
+
+test('what others wrote runs nothing and stays in its card', async () => {
+  const page = await signIn('demo')
+  const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>`
+  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }))
+  await openReports(page)
+  await press(page, '详情')
+  await front(page).getByText('正文').waitFor()
+  await press(page, '审批流程')
+  expect(await page.evaluate(() => 'ran' in window)).toBe(false)
+})
