@@ -141,7 +141,5 @@ export const AgentConstructionContract = contract({
     'conDeliveryPeriod',
     'conInstallationPeriod',
     'conTransportMode',
-    'conSupChangeMonType',
-    'conSupChangeDurType',
   ],
 })

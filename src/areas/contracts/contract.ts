@@ -12,7 +12,6 @@ interface Kind {
   category: number
   /** The task's name in the to-do centre. */
   taskname: string
-  sortFiled?: string
   type: Format
   /** The date on the card. */
   dated: Cell
@@ -23,8 +22,11 @@ interface Kind {
   alwaysFlow?: boolean
 }
 
+/** Whether a supplement adds or takes away; no form asks for it. */
+const directions = ['conSupChangeMonType', 'conSupChangeDurType']
+
 /** The screens that all kinds of contract share: one record, told apart by its category. */
-export const contract = ({ code, name, category, taskname, sortFiled = 'conDate', type, dated, pieces, fields, silent, alwaysFlow }: Kind): Family =>
+export const contract = ({ code, name, category, taskname, type, dated, pieces, fields, silent, alwaysFlow }: Kind): Family =>
   family({
     directory: `pageD/ContractManage/ContractSigning/${code}`,
     name,
@@ -32,7 +34,7 @@ export const contract = ({ code, name, category, taskname, sortFiled = 'conDate'
     key: 'conId',
     list: {
       load: getHetongList,
-      filter: { sortFiled, sortType: 'desc', conCategory: category },
+      filter: { sortFiled: 'conDate', sortType: 'desc', conCategory: category },
       search: 'conName',
       placeholder: '搜索合同名称',
       title: 'conProjectName',
@@ -57,7 +59,7 @@ export const contract = ({ code, name, category, taskname, sortFiled = 'conDate'
     form: {
       save: createOrUpdateContract,
       fields,
-      initial: { ...blank(silent), ...unchosen(fields), conCategory: String(category) },
+      initial: { ...blank([...directions, ...silent]), ...unchosen(fields), conCategory: String(category) },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
       submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, smstype: 'until-chosen' },
