@@ -40,7 +40,11 @@ const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施',
 /** A period begins before the record was made and ends after today. */
 export const date = (label: string): Make => {
   const [from, to] = /开始|开工|起始|进场/.test(label) ? [5, 60] : /结束|完成|竣工|截止|到期|终止/.test(label) ? [-400, -70] : [-2, 20]
-  return ({ dice, age }) => moment(to < 0 ? dice.between(from, to) : age + dice.between(from, to))
+  return ({ dice, age, kind }) => {
+    // A periodic report covers the days before it was written.
+    if (/[日周月]报/.test(kind)) return moment(age + (from === 5 ? 6 : 0))
+    return moment(to < 0 ? dice.between(from, to) : age + dice.between(from, to))
+  }
 }
 export const phone: Make = ({ dice }) => `138${dice.digits(8)}`
 

@@ -8,7 +8,7 @@ const long = { long: true }
 const quarter = (label: string, name: string): Cell => [
   label,
   `prProgressQuarter${name}`,
-  written((progress, line) => `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[`prInvQuarter${name}`], line, {} as never)}`),
+  written((progress, line, env) => `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[`prInvQuarter${name}`], line, env)}`),
 ]
 
 const base = officeReport({
