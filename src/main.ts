@@ -7,7 +7,6 @@ import { report } from './server/errors'
 import './theme.css'
 
 registerEverything()
-startPhone()
 
 const app = createApp(App)
 app.config.errorHandler = report
@@ -16,5 +15,8 @@ addEventListener('unhandledrejection', (event) => {
   report(event.reason)
 })
 
-// The client appears with its first screen, so that everything is drawn once.
-void nav.relaunch('pages/Login/index').then(() => app.mount('#app'))
+// The client appears with its first screen, drawn once; the rest can wait for that.
+void nav.relaunch('pages/Login/index').then(() => {
+  app.mount('#app')
+  setTimeout(startPhone)
+})

@@ -1,4 +1,5 @@
 import { nav } from '@/navigation/stack'
+import { settings } from '@/settings'
 import { loading } from '@/ui/feedback'
 import { onBackKey } from './app'
 import { followBackButton, goBack } from './back'
@@ -20,7 +21,7 @@ export const onNotification = (handler: () => void) => onPush('receive', handler
 
 /** The login sends the id. A known one serves at once and is replaced when the push service gives another. */
 async function keepPushId() {
-  const ready = store.get('cid') ? undefined : loading('正在初始化')
+  const ready = store.get('cid') || !settings.pushService ? undefined : loading('正在初始化')
   store.set('cid', await pushId())
   ready?.()
 }
