@@ -48,7 +48,7 @@ test('what others wrote runs nothing and stays in its card', async () => {
   const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>`
   await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }))
   await openReports(page)
-  await press(page, '详情')
+  await front(page).locator('article', { hasText: '审批通过' }).first().getByRole('button', { name: '详情' }).click()
   await front(page).getByText('正文').waitFor()
   await press(page, '审批流程')
   expect(await page.evaluate(() => 'ran' in window)).toBe(false)
