@@ -1,3 +1,5 @@
+import { departments } from './people'
+
 export interface DictionaryNode {
   value: string
   title: string
@@ -111,6 +113,9 @@ export const dictionaries: Record<string, DictionaryNode[]> = Object.fromEntries
     return [`Tarvex_${code}`, entries(values!)]
   }),
 )
+
+// Named by a call of its own, but written into sample records like any code.
+dictionaries.departments = departments.map(({ id, name }) => ({ value: id, title: name, children: [] }))
 
 /** The values that a field named by these levels can hold. */
 export function valuesOf(code: string, levels: string[] = []): string[] {

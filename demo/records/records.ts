@@ -157,6 +157,8 @@ export class Records {
     mine.forEach((row, place) => {
       const subject = subjectOf(family, row, place, this.ours.has(family))
       if (!collection.given) for (const [field, value] of fixed) row[field] ??= value
+      // Another edition may read the state under a name of its own.
+      if (family.list?.state) row[family.list.state] ??= row[collection.state]
       for (const [field, make] of recipe) if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
       this.index(collection, row)
       const { user, created } = subject

@@ -15,6 +15,7 @@ const shared: [RegExp, (field: string) => Make][] = [
   [/^con(Id|Name|Code)$/, (field) => ({ contract }) => contract[field]],
   [/^sec(Id|Name|Code|Projects)$/, (field) => ({ section }) => section[field]],
   [/^(cId|cName|cCreditCode)$/, (field) => ({ user }) => user[field as 'cId']],
+  [/^\w+CName$/, () => ({ dice }) => dice.pick(companies).cName],
   [/Create(U|User)?(Id|id)$/, () => ({ user }) => user.uId],
   [/Create(U|User)[Nn]ame$/, () => ({ user }) => user.uName],
   [/Create(Time|Date)$/, () => ({ created }) => created],
