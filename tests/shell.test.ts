@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, openClient, signIn } from './app'
+
+const front = (page: Page) => page.locator('.screen:visible')
+const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
+const group = (page: Page, name: string) => front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
+const back = (page: Page) => front(page).locator('.van-nav-bar__left').click()
+
+async function logIn(page: Page, account: string, password: string) {
+  await page.getByLabel('账号').fill(account)
+  await page.getByLabel('密码').fill(password)
+  await page.getByRole('button', { name: '登录' }).click()
+}
+
+test('the flat menu finds functions by name, and remembers those that are used', async () => {
+  const page = await signIn('leader')
+  const search = page.getByPlaceholder('搜索功能名称')
+  const name = await card(page, 'DesignConcept').last().innerText()
+
+  await search.fill(name)
+  await card(page, 'Task').first().waitFor({ state: 'detached' })
+  await card(page, 'DesignConcept').last().click()
+  await front(page).locator('.van-nav-bar__title', { hasText: name }).waitFor()
+  await back(page)
+  await search.fill('')
+  await group(page, '常用功能').locator('[data-router="DesignConcept"]').waitFor()
+
+  await page.getByRole('button', { name: '子系统' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('选择子系统').waitFor()
+  const system = page.locator('.van-cell', { has: page.getByRole('radio') }).last()
+  const title = await system.innerText()
+  await system.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await front(page).locator('.van-nav-bar__title', { hasText: `项目管理云平台 ${title}` }).waitFor()
+  await card(page, 'TaskProcess').waitFor()
+})
+
+test('the grouped menu has tabs, badges, and neither search nor scan', async () => {
+  const page = await openClient()
+  await page.route(/GetConfigValuesByCodes\?codes=menu$/, (route) => route.fulfill({ json: { success: true, data: { menu: '1' } } }))
+  await page.route('**/getUserToDoSummary*', (route) =>
+    route.fulfill({ json: { success: true, data: { taskCount: 120, carbonCopyCount: 0 } } }),
+  )
+  await logIn(page, 'director', 'Demo@2026')
+  await front(page).getByText('工程管理子系统').waitFor()
+  expect(await card(page, 'Task').innerText()).toContain('99+')
+  expect(await card(page, 'CarbonCopy').locator('.van-badge').count()).toBe(0)
+  expect(await page.getByPlaceholder('搜索功能名称').count()).toBe(0)
+  expect(await page.getByRole('button', { name: '扫码' }).count()).toBe(0)
+
+  const office = front(page).locator('.menu-group', { has: page.locator('[data-router="Notice"]') })
+  await office.getByRole('tab').nth(1).click()
+  await card(page, 'KnowledgeBase').click()
+  await front(page).locator('.van-nav-bar').waitFor()
+  await back(page)
+  await card(page, 'KnowledgeBase').waitFor()
+  expect(await card(page, 'Notice').count()).toBe(0)
+})
+
+test('a first login leads to a new password, and the old one is forgotten', async () => {
+  const page = await openClient()
+  await logIn(page, 'newcomer', 'Demo@2026')
+  await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
+  const change = async (old: string, fresh: string, again = fresh) => {
+    await page.getByPlaceholder('原密码').fill(old)
+    await page.getByPlaceholder('新密码(').fill(fresh)
+    await page.getByPlaceholder('确认密码').fill(again)
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  await change('Demo@2025', 'Demo2027', 'Demo2028')
+  for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败']) await page.getByText(fault).waitFor()
+
+  await change('Demo@2026', 'New#2026')
+  await page.getByText('密码修改成功').waitFor()
+  expect(await page.getByLabel('账号').inputValue()).toBe('newcomer')
+  expect(await page.getByLabel('密码').inputValue()).toBe('')
+  await logIn(page, 'newcomer', 'New#2026')
+  await card(page, 'Task').first().waitFor()
+})
+
+test('a server out of reach keeps the login open, and another code can be scanned', async () => {
+  const page = await openClient()
+  let calls = 0
+  await page.route('http://localhost:1/**', (route) => route.abort(void (calls += 1) as undefined))
+  await page.evaluate(() => {
+    const kept = { url: 'http://localhost:1', uname: 'demo', token: 'old', loginstatus: true }
+    for (const [key, value] of Object.entries(kept)) localStorage.setItem(`pm:${key}`, JSON.stringify(value))
+  })
+  await page.reload()
+  await page.getByLabel('密码').fill('Demo@2026')
+  await page.getByRole('button', { name: '登录' }).click()
+  await page.getByText('无网络,请检查网络连接').waitFor()
+  await page.waitForTimeout(2500)
+  expect(calls).toBe(1)
+
+  const bound = page.waitForRequest(/codes=companyName/)
+  await page.getByRole('button', { name: '扫码' }).click()
+  await page.getByLabel('二维码内容').fill(`demo#${address()}`)
+  await page.getByRole('button', { name: '确定' }).click()
+  expect((await bound).headers().token).toBe('')
+})
