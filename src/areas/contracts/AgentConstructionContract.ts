@@ -112,7 +112,7 @@ export const AgentConstructionContract = contract({
           input.number('履约保证/保函比例(%)：', 'conPbRate'),
           input.number('履约保证/保函金额(元)：', 'conPbMoney'),
           // Nobody enters the beneficiary here; the server may name one.
-          input.readonly('履约保函受益人：', 'conPbBeneficiaryId', { initial: undefined }),
+          input.readonly('履约保函受益人：', 'conPbBeneficiaryId', { initial: undefined, placeholder: '' }),
           input.area('补充说明：', 'conPbAdded'),
         ],
       },
