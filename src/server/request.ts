@@ -31,7 +31,7 @@ export const isTokenError = (body: any) => ['访问令牌错误', '访问令牌�
 export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
 
 /** One call to the server; `base` is where it stands. */
-export async function send(base: string, { url, method, data }: RequestRecord): Promise<TransportAnswer> {
+export async function send(base: string, { url, method, data }: RequestRecord, signal?: AbortSignal): Promise<TransportAnswer> {
   const headers: Record<string, string> = tokenHeaders()
   let address = base + url
   let body: string | undefined
@@ -45,7 +45,7 @@ export async function send(base: string, { url, method, data }: RequestRecord): 
     headers['Content-Type'] = 'application/json'
     body = JSON.stringify(data ?? {})
   }
-  const response = await fetch(address, { method, headers, body })
+  const response = await fetch(address, { method, headers, body, signal })
   const text = await response.text()
   return {
     statusCode: response.status,

@@ -21,11 +21,13 @@ export async function encryptPassword(password: string): Promise<string> {
 /** Logs in and stores the session; a refusal is the caller's to show. */
 export async function logIn(account: string, password: string): Promise<ResponseEnvelope<LoginInfo>> {
   store.set('encrypt', await seal(await encryptPassword(password)))
-  const { data: answer } = await send(store.get('url'), {
+  const record = {
     url: '/api/v1/SystemManage/loginNotCode',
-    method: 'POST',
+    method: 'POST' as const,
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
-  })
+  }
+  // A silent server must not hold the login screen: another code may have to be scanned.
+  const { data: answer } = await send(store.get('url'), record, AbortSignal.timeout?.(15_000))
   if (answer?.success == 1) {
     const info: LoginInfo = answer.data
     store.set('token', info.token)
@@ -40,13 +42,12 @@ export async function logIn(account: string, password: string): Promise<Response
 }
 
 let renewal: Promise<void> | undefined
+const settled = () => (renewal = undefined)
 
-/** Replaces an expired token. Calls that fail together share one renewal. */
+/** Replaces an expired token. Calls that fail together share one renewal, and one way to the login screen. */
 export function renewSession(refusedToken: string): Promise<void> {
-  if (renewal) return renewal
-  if (store.get('token') !== refusedToken) return Promise.resolve()
-  renewal = renew().finally(() => (renewal = undefined))
-  return renewal
+  if (!renewal && store.get('token') !== refusedToken) return Promise.resolve()
+  return (renewal ??= renew())
 }
 
 async function renew() {
@@ -54,10 +55,13 @@ async function renew() {
   const account = store.get('uname')
   if (store.get('loginstatus') === true && account) {
     const password = await unseal(store.get('upwd'))
-    const answer = await logIn(account, password).catch(() => Promise.reject(unreachable()))
-    if (answer?.success == 1) return
+    const answer = await logIn(account, password).catch(() => {
+      settled()
+      throw unreachable()
+    })
+    if (answer?.success == 1) return void settled()
   }
   toast.fail('请重新登录', { duration: 1000, mask: true })
-  setTimeout(() => nav.relaunch('pages/Login/index'), 1000)
+  setTimeout(() => nav.relaunch('pages/Login/index').finally(settled), 1000)
   throw new NoAnswer('the session is lost')
 }
