@@ -101,3 +101,26 @@ test('a server out of reach keeps the login open, and another code can be scanne
   await page.getByRole('button', { name: '确定' }).click()
   expect((await bound).headers().token).toBe('')
 })
+
+test('an expired session is renewed in place, once for all calls, until its account is refused', async () => {
+  const page = await signIn('demo')
+  const logins: string[] = []
+  page.on('request', (request) => void (request.url().endsWith('/loginNotCode') && logins.push(request.url())))
+  const set = (key: string, value: unknown) =>
+    page.evaluate(([key, text]) => localStorage.setItem(key!, text!), [`pm:${key}`, JSON.stringify(value)])
+
+  await card(page, 'DesignConcept').last().click()
+  await page.locator('article').first().waitFor()
+  await set('token', 'expired')
+  await back(page)
+  await page.waitForResponse(/selectUserTap/)
+  expect(logins).toHaveLength(1)
+
+  await set('token', 'expired')
+  await set('uname', 'nobody')
+  await card(page, 'DesignConcept').last().click()
+  await page.getByText('请重新登录').waitFor()
+  await page.getByRole('alertdialog').getByText('账号或密码错误').waitFor()
+  // The login screen tries the stored account once more and says why it is refused.
+  expect(logins).toHaveLength(3)
+})
