@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { onBack, useScreen } from '@/navigation'
 import { toast, whileLoading } from '@/ui/feedback'
-import { opinions, type Task } from '../handover'
+import type { Task } from '../handover'
 import type { Upload } from '../uploads'
 import { bindFiles } from './bind'
 
@@ -18,30 +18,27 @@ export function useDecision(task: Task) {
   const opinion = ref('')
   const upload = shallowRef<Upload>({ relationID: '', files: [] })
   const busy = ref(false)
-  let decided = false
 
-  // A decided task has nothing left to go back to but the list.
-  onBack(() => decided)
+  // Whoever left a decision on its way would find its task again, decided already.
+  onBack(() => busy.value)
 
   async function submit(send: (opinion: string) => Promise<Sent>, objection?: string) {
     if (busy.value) return
     const fault = opinion.value.trim() ? objection : '意见不能为空!'
     if (fault) return toast.fail(fault)
     busy.value = true
-    try {
-      const { taskProseeid, notice } = await whileLoading('提交中...', () => send(opinion.value))
-      decided = true
-      opinions.drop(task.id)
-      toast.success(notice)
-      const shown = new Promise<void>((resolve) => screen.later(1000, resolve))
-      // The end of a consultation may name nothing that an empty list could be bound to.
-      if (taskProseeid || upload.value.files.length)
-        await bindFiles(upload.value, { fileid: task.payload.filseId, taskProseeid, uid: task.payload.user_id })
-      await shown
-      screen.back(3)
-    } finally {
-      busy.value = decided
-    }
+    const { taskProseeid, notice } = await whileLoading('提交中...', () => send(opinion.value)).catch((error) => {
+      busy.value = false
+      throw error
+    })
+    toast.success(notice)
+    const shown = new Promise<void>((resolve) => screen.later(1000, resolve))
+    const binding = { fileid: task.payload.filseId, taskProseeid, uid: task.payload.user_id }
+    if (upload.value.files.length) await bindFiles(upload.value, binding)
+    // Nobody waits for an empty list, and the end of a consultation may name nothing to bind it to.
+    else if (taskProseeid) void bindFiles(upload.value, binding)
+    await shown
+    screen.back(3)
   }
 
   return { opinion, upload, busy, submit }

@@ -7,6 +7,8 @@ import { renewSession } from '@/server/session'
 
 export interface Sending {
   relationID: string
+  /** The slot held files before. */
+  kept?: boolean
   /** Takes the share that has been sent, from 0 to 1. */
   progress: (share: number) => void
   signal: AbortSignal
@@ -26,7 +28,7 @@ export async function sendFile(file: File, sending: Sending): Promise<FileRecord
   const form = new FormData()
   form.append('fileRelationId', sending.relationID)
   for (const name of ['uId', 'code']) form.append(name, '必填')
-  for (const name of ['uName', 'tableName', 'tableCode', 'columnName', 'columnCode']) form.append(name, '')
+  for (const name of ['uName', 'tableName', 'tableCode', 'columnName', 'columnCode', ...(sending.kept ? ['fileNames'] : [])]) form.append(name, '')
   form.append('files', file, file.name)
 
   const token = store.get('token')

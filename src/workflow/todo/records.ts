@@ -13,6 +13,6 @@ export async function openRecord(screen: Screen, kind: TaskKind, query: Query, b
 
 export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') => (value ? dayjs(value as string).format(pattern) : '')
 
-/** The lines of a card; a missing value is empty. */
-export const linesOf = (lines: [label: string, value: unknown][]): CardLine[] =>
-  lines.map(([label, value]) => ({ label, value: String(value ?? '') }))
+/** The lines of a card; a missing value is empty, and one that names a state comes with its code. */
+export const linesOf = (lines: [label: string, value: unknown, state?: unknown][]): CardLine[] =>
+  lines.map(([label, value, state]) => ({ label, value: String(value ?? ''), state }))
