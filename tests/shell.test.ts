@@ -46,7 +46,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
   await logIn(page, 'director', 'Demo@2026')
   await front(page).getByText('工程管理子系统').waitFor()
   expect(await card(page, 'Task').innerText()).toContain('99+')
-  expect(await card(page, 'CarbonCopy').locator('.van-badge').count()).toBe(0)
+  expect(await card(page, 'CarbonCopy').innerText()).not.toMatch(/\d/)
   expect(await page.getByPlaceholder('搜索功能名称').count()).toBe(0)
   expect(await page.getByRole('button', { name: '扫码' }).count()).toBe(0)
 

@@ -18,16 +18,20 @@ export async function encryptPassword(password: string): Promise<string> {
   return encrypt(password)
 }
 
+async function keepCipher(password: string) {
+  store.set('encrypt', await seal(await encryptPassword(password)))
+}
+
 /** Logs in and stores the session; a refusal is the caller's to show. */
 export async function logIn(account: string, password: string): Promise<ResponseEnvelope<LoginInfo>> {
-  store.set('encrypt', await seal(await encryptPassword(password)))
   const record = {
     url: '/api/v1/SystemManage/loginNotCode',
     method: 'POST' as const,
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
   // A silent server must not hold the login screen: another code may have to be scanned.
-  const { data: answer } = await send(store.get('url'), record, AbortSignal.timeout?.(15_000))
+  const asked = send(store.get('url'), record, AbortSignal.timeout?.(15_000))
+  const [{ data: answer }] = await Promise.all([asked, keepCipher(password)])
   if (answer?.success == 1) {
     const info: LoginInfo = answer.data
     store.set('token', info.token)
