@@ -40,7 +40,9 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-const screen = { open: vi.fn(), back: vi.fn(), on: () => () => {}, later: (ms: number, task: () => void) => setTimeout(task, ms) }
+let onBack: () => unknown
+const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
+const screen = { open: vi.fn(), back: vi.fn(), on, later: (ms: number, task: () => void) => setTimeout(task, ms) }
 
 function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' }): Task {
   beginTask('T1', 'row name')
@@ -220,11 +222,12 @@ test('one press sends one decision, binds its files and returns to the list afte
   expect([notice.value?.text, send.mock.calls.length]).toEqual(['请选择沟通人员！', 0])
 
   await expect(submit(async () => Promise.reject(new Error('refused')))).rejects.toThrow('refused')
-  expect(busy.value).toBe(false)
+  expect([busy.value, onBack()]).toEqual([false, false])
 
   upload.value = { relationID: 'R1', files: [{ id: 'a', name: 'a.png', url: '' }, { id: 'b', name: 'b.pdf', url: '' }] }
   void submit(send)
   void submit(send)
+  expect(onBack()).toBe(true)
   await vi.advanceTimersByTimeAsync(999)
   expect([send.mock.calls.length, notice.value?.text, screen.back.mock.calls.length]).toEqual([1, '提交成功', 0])
   expect(sent).toEqual([['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }]])

@@ -1,5 +1,14 @@
-import type { ProjectPickerOptions } from '@/records/input'
 import type { PageRequest } from '@/ui/paged'
+
+/** What a form does differently when it offers projects. */
+export interface ProjectPickerOptions {
+  /** Further keys of the top-level requests. */
+  filter?: Record<string, unknown>
+  /** The server's rule about top-level projects isn't asked for. */
+  free?: boolean
+  /** Every usable project in one list. */
+  flat?: boolean
+}
 
 const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
 
