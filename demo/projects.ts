@@ -79,6 +79,20 @@ const works: [number, string, string][] = [
   [0, '0701', '补偿协议'],
 ]
 
+/** Answers are kept as the forms send them. */
+const independent: Row = { conSup: '0', conMasterConName: '', conSupIsChangeMoney: '0', conSupIsChangeDuration: '0' }
+
+/** Adds work, money and days to another contract. */
+const supplementOf = (conMasterConName: string, dice: Dice): Row => ({
+  conSup: '1',
+  conMasterConName,
+  conSupIsChangeMoney: '1',
+  conSupChangeMonType: '1',
+  conSupChangeMoney: dice.between(80_000, 900_000, 1000),
+  conSupChangeDurType: '1',
+  conSupChangeDuration: dice.between(10, 90, 5),
+})
+
 /** Every project has a works contract and two others, nearly all approved. */
 export const contracts: Row[] = projects.flatMap((project, place) =>
   [works[0]!, works[1 + (place % 4)]!, works[1 + ((place + 1) % 4)]!].map(([conCategory, conType, kind], index) => {
@@ -86,11 +100,13 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
     const dice = new Dice(conId)
     const partner = dice.pick(builders)
     const total = dice.between(800_000, 200_000_000, 1000)
+    const name = `${project.pName}${kind}`
+    const supplement = place % 4 === 3 && index === 0
     return {
       conId,
       conCategory,
       conType,
-      conName: `${project.pName}${kind}`,
+      conName: supplement ? `${name}补充协议` : name,
       conCode: `HT-${2024 + (place % 3)}-${conId}`,
       conProjectId: project.pId,
       conProjectName: project.pName,
@@ -101,6 +117,8 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
       conPartyBName: partner.cName,
       conPartyBId: partner.cId,
       conMoneyTotal: total,
+      conCurrency: '01',
+      ...(supplement ? supplementOf(name, dice) : independent),
       conDate: moment(dice.between(30, 700)),
       conApprovalState: place % 7 === 6 && index === 2 ? 1 : 7,
     }

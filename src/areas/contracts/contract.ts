@@ -1,6 +1,6 @@
 import { family, type Cell, type Family, type Format, type Piece, type Row } from '@/records'
 import type { Field } from '@/records/input'
-import { createOrUpdateContract, getContractByConId, getHetongList } from './api'
+import { createOrUpdateContract, getContractByConId, getHetongList } from '@/server/api/contracts'
 import { unchosen } from './fields'
 import { contractConfig } from './settings'
 import { sum } from './values'

@@ -25,9 +25,37 @@ test.each([
   for (const label of hidden) expect(labels(config)).not.toContain(label)
 })
 
+/** What a person reads under a label. */
+const read = (record: Row, label: string) => {
+  const cells = ConstructionContract.details!.pieces.filter((piece): piece is Cell => Array.isArray(piece))
+  return linesOf(cells, record, env()).find((line) => line.label === label)?.value
+}
+
+// The forms store 1 and 0.
+test.each([
+  ['1', '是'],
+  ['是', '是'],
+  ['0', '否'],
+  ['否', '否'],
+  ['', ''],
+])('the answer %s reads %s, and only yes opens what depends on it', (conSup, answer) => {
+  const record = { conSup, conMasterConName: '总承包合同' }
+  expect(read(record, '是否补充合同')).toBe(answer)
+  expect(read(record, '主合同')).toBe(answer === '是' ? '总承包合同' : undefined)
+})
+
+test.each([
+  ['the answer itself', { conSupIsChangeDuration: '0' }, '否'],
+  ['the changed days without it', { conSupChangeDuration: 20 }, '是'],
+  ['nothing, when neither is known', {}, ''],
+])('whether the duration changes is told by %s', (_, record, told) => {
+  expect(read({ conSup: '1', ...record }, '是否需更改工期')).toBe(told)
+})
+
 test.each([
   [12345, '12345.00元'],
   ['12345.6', '12345.60元'],
+  ['1,200', '1,200元'],
   [null, ''],
 ])('a contract over %s reads %s in the list', (conMoneyTotal, read) => {
   const lines = linesOf(ConstructionContract.list!.lines, { conMoneyTotal }, env())

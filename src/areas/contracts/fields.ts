@@ -52,16 +52,21 @@ export const advancePayment = {
   ],
 }
 
+/** How a sum is taken back; `sum` is the beginning of its fields: conRm or conSc. */
+const deduction = (sum: string) => [
+  input.text('扣回方式：', `${sum}BackWay`),
+  input.number('起扣点(元)：', `${sum}BackStart`),
+  input.number('扣结点(元)：', `${sum}BackEnd`),
+  input.number('扣回比例(%)：', `${sum}BackRate`),
+  input.number('起扣期：', `${sum}BackStartNu`),
+]
+
 export const retention = {
   title: '质量保证金',
   fields: [
     input.number('质量保证金比例【K】：', 'conRmRate'),
     input.number('金额【Z=P*K】(元)：', 'conRmMoney'),
-    input.text('扣回方式：', 'conRmBackWay'),
-    input.number('起扣点(元)：', 'conRmBackStart'),
-    input.number('扣结点(元)：', 'conRmBackEnd'),
-    input.number('扣回比例(%)：', 'conRmBackRate'),
-    input.number('起扣期：', 'conRmBackStartNu'),
+    ...deduction('conRm'),
     input.day('退回时间：', 'conRmBackDate'),
     input.area('补充说明：', 'conRmAdded'),
   ],
@@ -71,11 +76,7 @@ export const safetyMeasures = {
   title: '安全文明措施费',
   fields: [
     input.number('安全文明措施金额(元)：', 'conScMoney'),
-    input.text('扣回方式：', 'conScBackWay'),
-    input.number('起扣点(元)：', 'conScBackStart'),
-    input.number('扣结点(元)：', 'conScBackEnd'),
-    input.number('扣回比例(%)：', 'conScBackRate'),
-    input.number('起扣期：', 'conScBackStartNu'),
+    ...deduction('conSc'),
     input.number('分几次扣完：', 'conScBackTimes'),
     input.area('补充说明：', 'conScAdded'),
   ],

@@ -1,5 +1,5 @@
 import type { Cell, Format } from '@/records'
-import { percent, period, yuan } from './values'
+import { answer, percent, period, yuan } from './values'
 
 // The panels below a contract's rows: its money, its securities and its accounts.
 // The editions write some sums and dates differently, and have further rows.
@@ -9,15 +9,14 @@ interface Panel {
   pieces: Cell[]
 }
 
-export const guarantee = (beneficiary: string, ...more: Cell[]): Panel => ({
+export const guarantee = (beneficiary: string): Panel => ({
   title: '履约保证金/保函信息',
   pieces: [
-    ['是否需要履约保函', 'conPb'],
+    ['是否需要履约保函', 'conPb', answer],
     ['履约保证方式', 'conPbWay'],
     ['履约保证/保函比例', 'conPbRate', percent],
     ['履约保证/保函金额', 'conPbMoney', yuan],
     ['履约保函受益人', beneficiary],
-    ...more,
   ],
 })
 
@@ -37,16 +36,21 @@ export const advancePayment = (...more: Cell[]): Panel => ({
   ],
 })
 
+/** How a sum is taken back; `sum` is the beginning of its fields: conRm or conSc. */
+const deduction = (sum: string): Cell[] => [
+  ['扣回方式', `${sum}BackWay`],
+  ['起扣点', `${sum}BackStart`, yuan],
+  ['扣结点', `${sum}BackEnd`, yuan],
+  ['扣回比例', `${sum}BackRate`, percent],
+  ['起扣期', `${sum}BackStartNu`, period],
+]
+
 export const retention = (sum: Format, returned: Format, ...more: Cell[]): Panel => ({
   title: '质量保证金',
   pieces: [
     ['质量保证金比例【K】', 'conRmRate', percent],
     ['金额【Z=P*K】', 'conRmMoney', sum],
-    ['扣回方式', 'conRmBackWay'],
-    ['起扣点', 'conRmBackStart', yuan],
-    ['扣结点', 'conRmBackEnd', yuan],
-    ['扣回比例', 'conRmBackRate', percent],
-    ['起扣期', 'conRmBackStartNu', period],
+    ...deduction('conRm'),
     ['退回时间', 'conRmBackDate', returned],
     ...more,
   ],
@@ -56,11 +60,7 @@ export const safetyMeasures = (sum: Format, count: Format, ...more: Cell[]): Pan
   title: '安全文明措施费',
   pieces: [
     ['安全文明措施金额', 'conScMoney', sum],
-    ['扣回方式', 'conScBackWay'],
-    ['起扣点', 'conScBackStart', yuan],
-    ['扣结点', 'conScBackEnd', yuan],
-    ['扣回比例', 'conScBackRate', percent],
-    ['起扣期', 'conScBackStartNu', period],
+    ...deduction('conSc'),
     ['分几次扣完', 'conScBackTimes', count],
     ...more,
   ],

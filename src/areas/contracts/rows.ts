@@ -1,4 +1,4 @@
-import { amount, cut, dateTime, dictionary, oneIsYes, text, written, type Cell, type Piece, type Row } from '@/records'
+import { amount, cut, dateTime, dictionary, oneIsYes, text, type Cell, type Piece, type Row } from '@/records'
 import {
   AgentLabel,
   AgentTelLabel,
@@ -10,7 +10,7 @@ import {
   unlessRemoved,
   type Removed,
 } from './settings'
-import { contractType, currency } from './values'
+import { answer, contractType, currency, direction, isYes } from './values'
 
 // The rows of a contract's details, in the groups that all kinds of contract share.
 
@@ -51,32 +51,31 @@ export const representatives: Cell[] = [
   ['技术负责人手机号', 'conTdMobileNumber'],
 ]
 
-// These answers read as they are stored; what depends on one shows for the word alone.
-const when = (answer: string) => ({ show: (row: Row) => row[answer] === '是' })
+const when = (field: string) => ({ show: (row: Row) => isYes(row[field]) })
 
 export const furtherParties: Cell[] = [
-  ['是否联体合同', 'conConsortium'],
+  ['是否联体合同', 'conConsortium', answer],
   ['其他乙方1', 'conPartyB1Name', text, when('conConsortium')],
   ['其他乙方2', 'conPartyB2Name', text, when('conConsortium')],
   ['其他乙方3', 'conPartyB3Name', text, when('conConsortium')],
   ['其他乙方4', 'conPartyB4Name', text, when('conConsortium')],
-  ['是否多方主体合同', 'conMultiSubject'],
+  ['是否多方主体合同', 'conMultiSubject', answer],
   ['丙方单位', 'conPartyCName', text, when('conMultiSubject')],
   ['丁方单位', 'conPartyDName', text, when('conMultiSubject')],
 ]
 
-const changeType: Record<string, string> = { 0: '减少', 1: '增加' }
-const changed = (direction: string, kind: string) => written((value, row) => `${changeType[row[direction]] ?? ''}${value || ''}`, kind)
+/** The server need not know this answer; changed days give it too. */
+const changesDuration = (row: Row) => row.conSupIsChangeDuration ?? (row.conSupChangeDuration ? '是' : '')
 
 export const supplement: Cell[] = [
-  ['是否补充合同', 'conSup'],
+  ['是否补充合同', 'conSup', answer],
   ['主合同', 'conMasterConName', text, when('conSup')],
-  ['是否需更改金额', 'conSupIsChangeMoney', text, when('conSup')],
-  ['更改的金额(元)', 'conSupChangeMoney', changed('conSupChangeMonType', 'amount'), when('conSupIsChangeMoney')],
-  // Not every record has an answer of its own here; the changed days tell it too.
-  ['是否需更改工期', (row) => row.conSupIsChangeDuration ?? (row.conSupChangeDuration ? '是' : '否'), text, when('conSup')],
-  ['合同工期调整(日历天)', 'conSupChangeDuration', changed('conSupChangeDurType', 'text'), {
-    show: (row) => row.conSup === '是' && !!row.conSupChangeDuration,
+  ['是否需更改金额', 'conSupIsChangeMoney', answer, when('conSup')],
+  ['更改的金额(元)', 'conSupChangeMonType', direction, { ...when('conSupIsChangeMoney'), and: ['', 'conSupChangeMoney', amount] }],
+  ['是否需更改工期', changesDuration, answer, when('conSup')],
+  ['合同工期调整(日历天)', 'conSupChangeDurType', direction, {
+    show: (row) => isYes(changesDuration(row)),
+    and: ['', 'conSupChangeDuration'],
   }],
 ]
 
