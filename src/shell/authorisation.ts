@@ -2,6 +2,8 @@ import { settings } from '@/settings'
 
 /** Where the user lets an official account in; the web host learns from `state` whose account it is. */
 export function authorisationPage(appid: string, user: string, token: string): string {
+  // The token goes to nobody while it isn't known who takes it.
+  if (!settings.webHost) return ''
   const query = new URLSearchParams({
     appid,
     redirect_uri: `${settings.webHost}/Offiaccount/Index`,
