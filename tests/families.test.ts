@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Family } from '@/records'
 import type { Field } from '@/records/input'
-import { keyOf } from '@/records/useForm'
+import { keyOf } from '@/records/rules'
 import { flatTable } from '@/shell/menus'
 import { signIn } from './app'
 
@@ -65,7 +65,7 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
     ]),
   ),
   files: async (page, box) => {
-    await box.getByRole('button', { name: '上传附件' }).click()
+    await box.getByRole('button').first().click()
     const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
     await upload.locator('input[type=file]').first().setInputFiles({ name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') })
     await upload.getByRole('button', { name: /完成/ }).click()
@@ -73,7 +73,7 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
   },
   rows: async (page, box, field) => {
     if (field.kind !== 'rows') return
-    await box.getByRole('button', { name: '添加' }).last().click()
+    await box.getByRole('button').first().click()
     await fill(page, field.fields, sheet(page))
     await sheet(page).getByRole('button', { name: '确定' }).click()
     await sheet(page).waitFor({ state: 'hidden' })

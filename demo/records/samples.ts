@@ -119,7 +119,7 @@ function fromFields(recipe: Recipe, fields: Field[]) {
       case 'rows': {
         const entry: Recipe = new Map()
         fromFields(entry, field.fields)
-        for (const [label, name] of field.lines) add(entry, name, wording(label))
+        for (const line of field.lines) fromCell(entry, line)
         add(recipe, field.field, entries(entry))
         break
       }

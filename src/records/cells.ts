@@ -1,6 +1,6 @@
 import type { CardLine } from '@/ui/DataCard.vue'
 import { flowState, text } from './formats'
-import type { Cell, Env, Row } from './types'
+import type { Cell, Env, Row, RowAction } from './types'
 
 export const valueOf = (source: Cell[1], row: Row, env: Env, place = 0): unknown =>
   typeof source === 'string' ? row[source] : source(row, env, place)
@@ -10,6 +10,8 @@ export const labelOf = ([label]: Cell, row: Row, env: Env) => (typeof label === 
 export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env) => format(valueOf(source, row, env), row, env)
 
 export const isShown = (cell: Cell, row: Row, env: Env) => cell[3]?.show?.(row, env) ?? true
+
+export const actionsFor = <On>(row: Row, actions: RowAction<On>[] = []) => actions.filter(({ show }) => show?.(row) ?? true)
 
 /** The lines of a card. */
 export const linesOf = (cells: Cell[], row: Row, env: Env): CardLine[] =>

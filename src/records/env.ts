@@ -40,7 +40,9 @@ function ofPieces(pieces: Piece[]): (string | undefined)[] {
 }
 
 const ofFields = (fields: Field[]): (string | undefined)[] =>
-  flat(fields).flatMap((field) => (field.kind === 'dictionary' ? field.dictionary : field.kind === 'rows' ? ofFields(field.fields) : []))
+  flat(fields).flatMap((field) =>
+    field.kind === 'dictionary' ? field.dictionary : field.kind === 'rows' ? [...ofFields(field.fields), ...ofCells(field.lines)] : [],
+  )
 
 const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code) => code !== undefined))]
 

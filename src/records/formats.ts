@@ -70,12 +70,14 @@ export const tags = (code: string, ...levels: string[]) =>
     { dictionary: code, levels },
   )
 
-/** A unit or remark behind the value; without a value nothing shows, or `empty`. */
-export const suffix = (unit: string, inner: Format = text, empty = '') =>
-  format(inner.kind, (value, row, env) => { const shown = inner(value, row, env); return shown === '' ? empty : `${shown}${unit}` }, { ...marksOf(inner) })
+/** What another format shows, put differently. */
+export const reworded = (inner: Format, reword: (shown: string | string[]) => string) => {
+  const { kind, dictionary, levels, codes, amount } = inner
+  return format(kind, (...given) => reword(inner(...given)), { dictionary, levels, codes, amount })
+}
 
-/** What a format tells of itself, for those that wrap it. */
-export const marksOf = ({ dictionary, levels, codes, amount }: Format) => ({ dictionary, levels, codes, amount })
+/** A unit or remark behind the value; without a value nothing shows, or `empty`. */
+export const suffix = (unit: string, inner: Format = text, empty = '') => reworded(inner, (shown) => (shown === '' ? empty : `${shown}${unit}`))
 
 /** Any other way to write a value. The kind tells what the stored value looks like. */
 export const written = (show: Show, kind = 'text', marks: Partial<Format> = {}) => format(kind, show, marks)

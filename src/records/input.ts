@@ -1,7 +1,9 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
 import type { Choice } from '@/workflow/pickers/choices'
-import type { Row } from './types'
+import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
+import type { NodeFields } from '@/workflow/pickers/tree'
+import type { Cell, Row } from './types'
 
 type Condition = (record: Row) => boolean
 
@@ -50,27 +52,45 @@ export type Field =
   | (Typed & { kind: 'switch' })
   | (Typed & { kind: 'choice'; options: Option[] })
   | (Typed & { kind: 'dictionary'; dictionary: string; levels?: string[]; /** Offers only the children of this value. */ of?: string })
-  | (Typed & { kind: 'tree'; load: Api; node: { id: string; name: string; children: string }; named?: string })
+  | (Typed & {
+      kind: 'tree'
+      load: Api
+      /** What the nodes are asked for with. */
+      request?: Row
+      node: NodeFields
+      /** The record field that keeps the chosen node's name. */
+      named?: string
+    })
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
   | (Chosen & { kind: 'user' })
   | (Chosen & { kind: 'contract'; project?: string })
   | (Chosen & { kind: 'section'; project?: string })
   | (Chosen & { kind: 'record'; /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice) })
-  | (Common & { kind: 'files'; relation: string; ids: string; /** The slot's name under "flag"; several buttons may fill one slot. */ slot: string; hint?: boolean })
-  | (Common & { kind: 'rows'; field: string; fields: Field[]; lines: [label: string, field: string][]; title?: string; initial?: unknown })
+  | (Common & { kind: 'files'; relation: string; ids: string; slot?: string; button?: string })
+  | (Common & {
+      kind: 'rows'
+      field: string
+      /** What a line's own dialog asks for. */
+      fields: Field[]
+      /** How a line reads on its card. */
+      lines: Cell[]
+      /** Members that a line has beyond its fields. */
+      line?: () => Row
+      /** The next line begins with what the last one held. */
+      repeats?: boolean
+      title?: string
+      button?: string
+      initial?: unknown
+    })
   | { kind: 'heading'; label: string; show?: Condition }
   | { kind: 'component'; component: Component; show?: Condition; initial?: Row }
   | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
 
-export interface ProjectPickerOptions {
-  /** Further keys of the top-level requests. */
-  filter?: Row
-  /** The server's rule about top-level projects isn't asked for. */
-  free?: boolean
-  /** Every usable project in one list. */
-  flat?: boolean
-}
+/** A field that isn't a strip of tabs with further ones. */
+export type SingleField = Exclude<Field, { kind: 'tabs' }>
+/** A field that takes its values from a chosen row. */
+export type ChosenField = Extract<Field, { taken: object }>
 
 type Rest<K extends Field['kind'], Given extends string> = Partial<Omit<Extract<Field, { kind: K }>, 'kind' | Given>>
 
@@ -104,6 +124,14 @@ export const input = {
     label,
     field,
     dictionary,
+    ...rest,
+  }),
+
+  /** A node of a tree that the server keeps. */
+  tree: (label: string, field: string, rest: Rest<'tree', 'label' | 'field'> & { load: Api; node: NodeFields }): Field => ({
+    kind: 'tree',
+    label,
+    field,
     ...rest,
   }),
 
@@ -175,12 +203,11 @@ export const input = {
     label,
     relation: 'fileRelationId',
     ids: 'fileIds',
-    slot: '附件上传',
     ...rest,
   }),
 
   /** Lines of the record, each typed in a dialog of its own. */
-  rows: (label: string, field: string, rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: [string, string][] }): Field => ({
+  rows: (label: string, field: string, rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: Cell[] }): Field => ({
     kind: 'rows',
     label,
     field,
@@ -199,7 +226,7 @@ export const headed = (fields: Field[]): Field[] =>
 const fieldOf = (taken: Taken, source: string) => Object.keys(taken).find((field) => taken[field] === source) ?? ''
 
 /** Every field of a form, those on its tabs included. */
-export const flat = (fields: Field[]): Exclude<Field, { kind: 'tabs' }>[] =>
+export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
 
 /** Options of an answer coded 0 and 1. */

@@ -61,25 +61,39 @@ export type Piece =
   | { kind: 'heading'; text: string; show?: CellOptions['show'] }
   | { kind: 'section'; title: Cell[0]; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number; show?: CellOptions['show'] }
   | { kind: 'tabs'; tabs: { title: string; pieces: Piece[]; show?: CellOptions['show'] }[] }
-  | { kind: 'cards'; heading?: string; rows: Source; title?: Source; lines: Cell[]; show?: CellOptions['show']; pressed?: (row: Row) => void }
-  | { kind: 'files'; label: string; relation: Source; show?: CellOptions['show'] }
+  | {
+      kind: 'cards'
+      heading?: string
+      rows: Source
+      title?: Source
+      lines: Cell[]
+      /** Where a card leads. */
+      target?: Target
+      actions?: RowAction[]
+      show?: CellOptions['show']
+    }
+  | { kind: 'files'; label: Cell[0]; relation: Source; show?: CellOptions['show'] }
   | { kind: 'html'; label?: string; value: Source; show?: CellOptions['show'] }
   | { kind: 'component'; component: Component; show?: CellOptions['show'] }
 
-export interface RowAction {
-  label: string
-  show?: (row: Row) => boolean
-  run: (row: Row, list: ListHandle) => unknown
-}
-
-export interface ListHandle {
+/** The screen that a card stands on. */
+export interface Place {
   title: string
   open(path: string, query?: Row): Promise<void>
-  /** Asks for the first page again. */
+}
+
+export interface ListHandle extends Place {
+  /** Asks for the first page again, without a keyword. */
   reload(): Promise<void>
 }
 
-type Target = (row: Row, list: ListHandle) => { path: string; query: Row }
+export interface RowAction<On = Place> {
+  label: string
+  show?: (row: Row) => boolean
+  run: (row: Row, on: On) => unknown
+}
+
+type Target = (row: Row, on: Place) => { path: string; query: Row }
 
 export interface ListDefinition {
   load: Api
@@ -105,7 +119,7 @@ export interface ListDefinition {
   canCreate?: boolean
   /** The rows that offer "编辑". */
   canChange?: (row: Row) => boolean
-  actions?: RowAction[]
+  actions?: RowAction<ListHandle>[]
   /** Stands above the cards: counters, filters, tabs. It may change the request through `v-model:filter`. */
   above?: Component
 }

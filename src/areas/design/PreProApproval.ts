@@ -1,8 +1,11 @@
-import { amount, dateTime, dictionary, family, input } from '@/records'
+import { amount, dateTime, dictionary, family, input, type Cell } from '@/records'
 import { createOrUpdatePreProApproval, getPreProApprovalById, getPreProApprovalList } from './api'
 
-const source = dictionary('Tarvex_XMZJLY')
 const type = dictionary('Tarvex_XMLX', '01', '02')
+const source: Cell[] = [
+  ['资金来源：', 'fsCode', dictionary('Tarvex_XMZJLY')],
+  ['金额(元)：', 'fsMoney', amount],
+]
 
 export const PreProApproval = family({
   directory: 'pageF/Design/PreProApproval',
@@ -29,15 +32,7 @@ export const PreProApproval = family({
       ['项目注册名称', 'pName'],
       ['项目名称', 'paName'],
       ['项目类型', 'paType', type],
-      {
-        kind: 'cards',
-        heading: '资金来源',
-        rows: 'proFundingSources',
-        lines: [
-          ['资金来源：', 'fsCode', source],
-          ['金额(元)：', 'fsMoney', amount],
-        ],
-      },
+      { kind: 'cards', heading: '资金来源', rows: 'proFundingSources', lines: source },
       ['工程规模', 'paScale'],
       ['工程概况', 'paOverview'],
       ['建设单位', 'paConstructionUnitNameHistory'],
@@ -61,10 +56,7 @@ export const PreProApproval = family({
           input.dictionary('资金来源：', 'fsCode', 'Tarvex_XMZJLY', { placeholder: '请选择资金来源' }),
           input.number('金额(元)：', 'fsMoney', { required: '金额不能为空!', placeholder: '请输入金额' }),
         ],
-        lines: [
-          ['资金来源：', 'fsCode'],
-          ['金额(元)：', 'fsMoney'],
-        ],
+        lines: source,
       }),
       input.area('工程概况', 'paOverview', { required: '工程概况不能为空！', placeholder: '请输入工程概况' }),
       input.text('工程规模', 'paScale'),

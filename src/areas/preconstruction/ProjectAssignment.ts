@@ -1,9 +1,7 @@
 import { store } from '@/phone/store'
-import { day, dictionary, family, flowState, input, marksOf, tags, wan, written } from '@/records'
+import { day, dictionary, family, flowState, input, tags, wan } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
-
-const commissioned = tags('Tarvex_XMRWWTNR')
 
 export const ProjectAssignment = family({
   directory: 'pageH/previous/ProjectAssignment',
@@ -41,11 +39,7 @@ export const ProjectAssignment = family({
       ['建设时限', ({ paStartYear, paEndYear }) => `${paStartYear || ''}-${paEndYear || ''}`],
       ['工程概况', 'paProjectOverview'],
       ['建议委托单位', 'paUnitName'],
-      [
-        '委托内容',
-        'paContent',
-        written((codes, row, env) => [...commissioned(codes, row, env), row.paContentOther || ''].join('\n').trim(), 'tags', marksOf(commissioned)),
-      ],
+      ['委托内容', 'paContent', tags('Tarvex_XMRWWTNR'), { and: ['', 'paContentOther'] }],
       ['委托建议', 'paProposal'],
       ['创建人', 'paCreateUname'],
       ['创建时间', 'paCreateTime', day],

@@ -1,4 +1,4 @@
-import { amount, day, dictionary, family, marksOf, oneIsYes, tags, written, type Row } from '@/records'
+import { amount, day, dictionary, family, oneIsYes, reworded, tags, type Row } from '@/records'
 import { unpack } from '@/navigation'
 import { getProjectList } from './api'
 import { implementation, implementer, stage, unit } from './values'
@@ -22,11 +22,7 @@ export const ProjectAccount_VSMK = family({
       ['项目编码：', 'pCode'],
       ['建设起始年份：', 'pInterventionYear'],
       ['建设截止年份：', 'pInterventionEndYear'],
-      [
-        '项目类别（监管）：',
-        'pSuperviseType',
-        written((...given) => [supervised(...given)].flat().map((name) => `${name}/`).join(''), 'tags', marksOf(supervised)),
-      ],
+      ['项目类别（监管）：', 'pSuperviseType', reworded(supervised, (names) => [names].flat().map((name) => `${name}/`).join(''))],
       ['使用单位：', 'pUseUnit'],
       ['项目阶段：', 'pProjectStage', stage],
       ['全过程监管单位：', 'pCompetentDepartmentName'],

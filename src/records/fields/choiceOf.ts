@@ -1,8 +1,8 @@
 import { allCompanies, companies, contracts, pagedCompanies, pagedContracts, pagedUsers, sections, users, type Choice } from '@/workflow/pickers/choices'
-import type { Field } from '../input'
+import type { ChosenField } from '../input'
 import type { Row } from '../types'
 
-type Chosen = Exclude<Extract<Field, { taken: object }>, { kind: 'project' }>
+type Chosen = Exclude<ChosenField, { kind: 'project' }>
 
 /** What a field lets the user choose from: in a popup the first rows, on a screen of its own page by page. */
 export function choiceOf(field: Chosen, record: Row): Choice {
