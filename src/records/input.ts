@@ -67,7 +67,7 @@ export type Field =
   | (Chosen & { kind: 'contract'; project?: string })
   | (Chosen & { kind: 'section'; project?: string })
   | (Chosen & { kind: 'record'; /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice) })
-  | (Common & { kind: 'files'; relation: string; ids: string; slot?: string; button?: string })
+  | (Common & { kind: 'files'; relation: string; ids: string; button?: string })
   | (Common & {
       kind: 'rows'
       field: string

@@ -71,7 +71,7 @@ export const AgentConstructionContract = contract({
     party('委托单位', 'conPartyA', { required: '甲方单位不能为空！' }),
     party('代建单位', 'conPartyAOther', { required: '代建单位不能为空！' }),
     party('承包方', 'conPartyC'),
-    input.attachments('授权委托书：', { relation: 'conAcProxy', ids: 'conAcProxyIds', slot: '委托授权书' }),
+    input.attachments('授权委托书：', { relation: 'conAcProxy', ids: 'conAcProxyIds' }),
     input.day('签订时间', 'conDate', { mark: true }),
     input.readonly('总工期(日历天)：', 'conTotalDuration', { placeholder: '自通知之日起计算' }),
     input.day('计划开工时间：', 'conPlanStartDate'),

@@ -19,7 +19,7 @@ export const section = (label: string) =>
 export const party = (label: string, party: string, rest = {}) => input.company(label, { [`${party}Name`]: 'cName', [`${party}Id`]: 'cId' }, rest)
 
 export const basisFiles = (rest = {}) =>
-  input.attachments('发包依据附件：', { relation: 'conBasisFile', ids: 'conBasisFileIds', slot: '发包依据附件', ...rest })
+  input.attachments('发包依据附件：', { relation: 'conBasisFile', ids: 'conBasisFileIds', ...rest })
 
 export const signingYear = (rest = {}) =>
   input.year('合同签订年份：', 'conYear', {
