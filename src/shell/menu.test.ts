@@ -1,6 +1,8 @@
 import { describe, expect, test } from 'vitest'
+import { routes } from '@/navigation/route-table'
 import type { RouteNode } from '@/server/api/system'
 import { get, getRouter, getRouters } from './menu'
+import { flatTable, groupedTable, systemTable } from './menus'
 
 const node = (router: string, name: string, children: RouteNode[] = [], role: (string | number)[] = [1]): RouteNode => ({
   router,
@@ -88,4 +90,11 @@ describe('grouped menus', () => {
     expect(plan.menu.map((item) => [item.name, item.url])).toEqual([['看板', 'pageE/Plan/PlanBoard/index']])
     expect(menu).toHaveLength(2)
   })
+})
+
+test('every function leads to a screen', () => {
+  const grouped = [...groupedTable, ...systemTable].flatMap((group) => Object.values(group).flat())
+  const lost = [...Object.values(flatTable), ...grouped].map((item) => item.url).filter((url) => !routes.has(url))
+  // The one function that the platform grants without a screen.
+  expect(new Set(lost)).toEqual(new Set(['pageE/Statistic/EvaluationRankingAccount/index']))
 })

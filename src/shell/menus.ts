@@ -10,146 +10,132 @@ export interface MenuItem {
 /** Tabs by their key, each with its functions in order. A group of one tab has no tab bar. */
 export type MenuGroupRow = Record<string, MenuItem[]>
 
-type Rows = [folder: string, image: string, keys: string][]
-
-/** Every function opens the list screen in the sub-folder that carries its key. */
-function tableOf(rows: Rows): Record<string, MenuItem> {
+/** Folder, picture, keys. Every function opens the list screen in the sub-folder that carries its key. */
+function tableOf(folders: Record<string, Record<string, string>>): Record<string, MenuItem> {
   const table: Record<string, MenuItem> = {}
-  for (const [folder, image, keys] of rows)
-    for (const router of keys.split(' ')) table[router] = { router, icon: `${image}.png`, url: `${folder}/${router}/index` }
+  for (const [folder, pictures] of Object.entries(folders))
+    for (const [picture, keys] of Object.entries(pictures))
+      for (const router of keys.split(/\s+/)) table[router] = { router, icon: `${picture}.png`, url: `${folder}/${router}/index` }
   return table
 }
 
-const lists = tableOf([
-  ['pageJ', 'daiban', 'Task'],
-  ['pageG', 'yiban', 'TaskProcess'],
-  ['pageJ', 'chaosong', 'CarbonCopy'],
-  ['pageJ', 'faqi', 'ProcessInstance'],
+const lists = tableOf({
+  pageJ: { daiban: 'Task', chaosong: 'CarbonCopy', faqi: 'ProcessInstance' },
+  pageG: { yiban: 'TaskProcess' },
+  'pageN/securityPatrol': { xungeng: 'patrolPlan' },
+  'pageH/Sitemanagement': { jiankong: 'Camera', quanjing: 'projectOverview projectPanorama' },
+  pageC: { kaoqin: 'Attendance' },
+  'pageC/Attendance': { kaoqin: 'AttendanceGroup', qingjia: 'AttendanceLeave AttendanceSupplement' },
+  'pageH/OA': {
+    gonggao: 'Notice NewsRelease Document',
+    duban: 'SupervisionTask Supervisestatistics',
+    gongdan: 'WorkOrder Problem ProblemFeedback',
+    renyuan: 'Department',
+  },
+  'pageH/OA/Meeting': { huiyi: 'MeetingRoom' },
+  'pageH/OA/Knowledge': { zhishi: 'KnowledgeBase KnowledgeBaseFile KnowledgeQuery' },
+  'pageH/OA/WorkReport': {
+    ribao: 'WorkReportDaily WorkReportDaily_QRTZ',
+    zhoubao: 'WorkReportWeekly WorkReportWeekly_VSMK',
+    yuebao: 'WorkReportMonthly WorkReportMonthly_VSMK WorkReportMonthlyExport',
+  },
+  'pageH/previous': {
+    xiangmu: `Project Project_VSMK Project_QRTZ Project_JT ParentProject ParentProject_QRTZ ProjectDetailed ProjectName
+      ProjectChange`,
+    ditu: 'ProjectDistribution',
+    lixiang: `ProjectRegister ProjectRegister_VSMK ProjectRegister_JT ProjectAssignment DesignProposalRegister_Sporadic
+      ConstructionPermit ProConstructionPlan`,
+    renyuan: 'CommandPost CommandPost_ML ReportedPersonnel',
+    taizhang: 'ProjectAccount_VSMK',
+  },
+  'pageF/Design': {
+    lixiang: 'PreProApproval DesignProposal DesignProposalRegister DesignFeasibility',
+    sheji: 'DesignConcept DesignInitial DesignInitial01 DesignConstruction',
+    tuzhi: 'DesignDrawing DesignGeology DesignCompleted',
+  },
+  'pageE/Plan': { jihua: 'GanttPlanTemplate GanttPlan PlanFeedback PlanBoard PlanBoardProject', yujing: 'PlanWarn' },
+  'pageE/RiskWarn': { yujing: 'RiskWarnQuery' },
+  'pageD/ConstructionProcedureManage': {
+    chengxu: `ConstructionProcedure ProcedureLibrary ProcedureTemplate ProjectProcedure ProjectProcedureFlow ProcedureHandle
+      ProcedureHandleFlow ProcedureChange ProcedureTask`,
+  },
+  'pageD/ConstructionProcedureManage/ProcedureQuery': {
+    taizhang: 'HandleStatistics ProcedureStatistics',
+    chengxu: 'HandleRecordQuery ProcedureDocQuery HandleExperienceQuery',
+  },
+  'pageA/InvestmentControl': {
+    touzi: `InvestmentPlanYear InvestmentCompleteMonth InvestmentCompleteMonthUpgrade InvestmentCompletion
+      InvestmentControlmanage InvestmentControlmanageMl InvestmentControlmanageOne InvFundRelease InvFundRelease01 FundSchemeApply
+      BudgetDeclare SettlementApply FinalAccountsApply`,
+  },
+  'pageK/SectionManage': {
+    zhaobiao: `SectionInfo BidHandle BiddingPlan SecProcurementFiling SectionInquiryTeam SecctionPriceResultsf
+      SectionInfoAccount SectionNoticeAccount SectionDocumentAccount SectionAnswerQuestionAccount SectionOpenResultAccount
+      SectionDeterminResultAccount SectionPublicityResultsAccount SectionWinNoticeAccount SectionChallengeComplaintsAccount`,
+    zhuanjia: 'SecExpert',
+  },
+  'pageN/SecExpertManage': { zhuanjia: 'SecSelectionRecord' },
+  'pageD/ContractManage/ContractSigning': {
+    hetong: 'ServiceContract CommodityContract GeneralContract GeneralContract01 ConstructionContract AgentConstructionContract',
+  },
+  'pageD/ContractManage/GuaranteeLetter': { baohan: 'GuaranteeLetterSign GuaranteeLetterBack' },
+  pageM: { zhifu: 'ContractPay' },
+  'pageM/ContractPay': { zhifu: 'ProjectPay' },
+  'pageM/ContractPay/PerformanceClaim': { suopei: 'Claim Counterclaim AwardTicket' },
+  'pageB/CompanyAccount': { zhanghu: 'BankAccount BankAccountChange' },
+  'pageB/Subcontract': { fenbao: 'SubcontractorRecord SubcontractRecord' },
+  'pageF/Construction': {
+    shigong: 'ConOrganizationalDesign ConStartApply ConExamine ConDelay ConComplete',
+    ribao: 'ConWorkReportDaily',
+    zhoubao: 'ConWorkReportWeekly',
+    yuebao: 'ConWorkReportMonthly',
+  },
+  'pageF/Construction/ConAcceptanceItems': { yanshou: 'ConAcceptance01 ConAcceptance02 ConAcceptance03' },
+  'pageA/Supervision': {
+    jianli: 'SupPlan SupOnSite SupDisclosure SupNotice',
+    ribao: 'SupWorkReportDaily',
+    zhoubao: 'SupWorkReportWeekly',
+    yuebao: 'SupWorkReportMonthly',
+  },
+  'pageG/MaterialEquipment': {
+    cailiao: 'EnterApply UseApply',
+    jiance: 'EnterInspection DetectionGuide WitnessInspection InspectionReport',
+  },
+  'pageB/QS': {
+    zhiliang: 'QsType QsPlan QualityRecord QualitySafetyRecord_Bj',
+    anquan: 'SafetyRecord ViolationPunishment GroundCollapse',
+    ribao: 'TpiWorkReportDaily',
+    zhoubao: 'TpiWorkReportWeekly',
+    yuebao: 'TpiWorkReportMonthly TpiWorkReportQuarterly TpiWorkReportAnnual',
+  },
+  'pageM/EngineeringChange': { biangeng: 'ContactList ConEcm ChangeApply ChangeFeeApply', qianzheng: 'VisaRecord VisaFeeApply' },
+  'pageM/EngineeringChange/DesignChange': { biangeng: 'ConDco ConDcBudget' },
+  'pageM/EngineeringChange/EngineeringNegotiation': { biangeng: 'ConEnis ConEnBudget ConEnVerify ConEncr' },
+  'pageM/EngineeringChange/OnSiteVisa': { qianzheng: 'ConSvis ConSvVerify ConSvcr' },
+  'pageC/ProjectCompletion': { yanshou: 'CompletionAcceptanceAll CompletionFiling CompletionHandover' },
+  'pageC/Maintenance': { weibao: 'MaintenanceWarranty MaintenanceContact MaintenanceRecord MaintenanceRecord_QRTZ' },
+  'pageD/Archive': { dangan: 'ArchiveDirectory ArchiveEdit ArchiveStatistics ArchiveFilingApply ArchiveStatisticsTree' },
+  'pageE/Audit': { shenji: 'AuditBudget AuditSettlement AuditFollow' },
+  'pageE/PerformanceEvaluationManage': { kaohe: 'GradeRule EvalutionForm Evaluate PeInfoCollect MeetingConfirm Result' },
+  'pageE/Statistic': { taizhang: 'ProjectAccount ContractAccount GuaranteeLetterAccount PayAccount EvaluateAccount' },
+  'pageE/Statistic/DesignAccount': {
+    taizhang: 'DesignInitialAccount DesignConstructionAccount DesignConceptAccount DesignFeasibilityAccount DesignDrawingAccount',
+  },
+  'pageE/Statistic/BiddingAccount': {
+    taizhang: 'SectionBiddingSchemeAccount SectionControlPriceAccount SectionQeReportAccount SectionBidSecurityAccount',
+  },
+  'pageE/Statistic/MaintenanceAccount': { taizhang: 'MaintenanceWarrantyAccount MaintenanceRecordAccount' },
+  'pageE/Statistic/EngineeringChangeAccount': {
+    taizhang: 'ContactListAccount ChangeApplyAccount ConDcoAccount ChangeFeeApplyAccount',
+  },
+  'pageE/Statistic/ConstructionAccount': {
+    taizhang: 'ConAcceptance01Account ConAcceptance02Account ConAcceptance03Account CompletionFilingAccount',
+  },
+})
 
-  ['pageN/securityPatrol', 'xungeng', 'patrolPlan'],
-  ['pageH/Sitemanagement', 'jiankong', 'Camera'],
-  ['pageH/Sitemanagement', 'quanjing', 'projectOverview projectPanorama'],
-
-  ['pageC', 'kaoqin', 'Attendance'],
-  ['pageC/Attendance', 'kaoqin', 'AttendanceGroup'],
-  ['pageC/Attendance', 'qingjia', 'AttendanceLeave AttendanceSupplement'],
-
-  ['pageH/OA', 'gonggao', 'Notice NewsRelease Document'],
-  ['pageH/OA', 'duban', 'SupervisionTask Supervisestatistics'],
-  ['pageH/OA', 'gongdan', 'WorkOrder Problem ProblemFeedback'],
-  ['pageH/OA', 'renyuan', 'Department'],
-  ['pageH/OA/Meeting', 'huiyi', 'MeetingRoom'],
-  ['pageH/OA/Knowledge', 'zhishi', 'KnowledgeBase KnowledgeBaseFile KnowledgeQuery'],
-  ['pageH/OA/WorkReport', 'ribao', 'WorkReportDaily WorkReportDaily_QRTZ'],
-  ['pageH/OA/WorkReport', 'zhoubao', 'WorkReportWeekly WorkReportWeekly_VSMK'],
-  ['pageH/OA/WorkReport', 'yuebao', 'WorkReportMonthly WorkReportMonthly_VSMK WorkReportMonthlyExport'],
-
-  ['pageH/previous', 'xiangmu', 'Project Project_VSMK Project_QRTZ Project_JT'],
-  ['pageH/previous', 'xiangmu', 'ParentProject ParentProject_QRTZ ProjectDetailed ProjectName ProjectChange'],
-  ['pageH/previous', 'ditu', 'ProjectDistribution'],
-  ['pageH/previous', 'lixiang', 'ProjectRegister ProjectRegister_VSMK ProjectRegister_JT'],
-  ['pageH/previous', 'lixiang', 'ProjectAssignment DesignProposalRegister_Sporadic'],
-  ['pageH/previous', 'lixiang', 'ConstructionPermit ProConstructionPlan'],
-  ['pageH/previous', 'renyuan', 'CommandPost CommandPost_ML ReportedPersonnel'],
-  ['pageH/previous', 'taizhang', 'ProjectAccount_VSMK'],
-
-  ['pageF/Design', 'lixiang', 'PreProApproval DesignProposal DesignProposalRegister DesignFeasibility'],
-  ['pageF/Design', 'sheji', 'DesignConcept DesignInitial DesignInitial01 DesignConstruction'],
-  ['pageF/Design', 'tuzhi', 'DesignDrawing DesignGeology DesignCompleted'],
-
-  ['pageE/Plan', 'jihua', 'GanttPlanTemplate GanttPlan PlanFeedback PlanBoard PlanBoardProject'],
-  ['pageE/Plan', 'yujing', 'PlanWarn'],
-  ['pageE/RiskWarn', 'yujing', 'RiskWarnQuery'],
-
-  ['pageD/ConstructionProcedureManage', 'chengxu', 'ConstructionProcedure ProcedureLibrary ProcedureTemplate'],
-  ['pageD/ConstructionProcedureManage', 'chengxu', 'ProjectProcedure ProjectProcedureFlow'],
-  ['pageD/ConstructionProcedureManage', 'chengxu', 'ProcedureHandle ProcedureHandleFlow ProcedureChange ProcedureTask'],
-  ['pageD/ConstructionProcedureManage/ProcedureQuery', 'taizhang', 'HandleStatistics ProcedureStatistics'],
-  ['pageD/ConstructionProcedureManage/ProcedureQuery', 'chengxu', 'HandleRecordQuery ProcedureDocQuery'],
-  ['pageD/ConstructionProcedureManage/ProcedureQuery', 'chengxu', 'HandleExperienceQuery'],
-
-  ['pageA/InvestmentControl', 'touzi', 'InvestmentPlanYear InvestmentCompleteMonth'],
-  ['pageA/InvestmentControl', 'touzi', 'InvestmentCompleteMonthUpgrade InvestmentCompletion'],
-  ['pageA/InvestmentControl', 'touzi', 'InvestmentControlmanage InvestmentControlmanageMl InvestmentControlmanageOne'],
-  ['pageA/InvestmentControl', 'touzi', 'InvFundRelease InvFundRelease01 FundSchemeApply'],
-  ['pageA/InvestmentControl', 'touzi', 'BudgetDeclare SettlementApply FinalAccountsApply'],
-
-  ['pageK/SectionManage', 'zhaobiao', 'SectionInfo BidHandle BiddingPlan'],
-  ['pageK/SectionManage', 'zhaobiao', 'SecProcurementFiling SectionInquiryTeam SecctionPriceResultsf'],
-  ['pageK/SectionManage', 'zhaobiao', 'SectionInfoAccount SectionNoticeAccount'],
-  ['pageK/SectionManage', 'zhaobiao', 'SectionDocumentAccount SectionAnswerQuestionAccount'],
-  ['pageK/SectionManage', 'zhaobiao', 'SectionOpenResultAccount SectionDeterminResultAccount'],
-  ['pageK/SectionManage', 'zhaobiao', 'SectionPublicityResultsAccount'],
-  ['pageK/SectionManage', 'zhaobiao', 'SectionWinNoticeAccount SectionChallengeComplaintsAccount'],
-  ['pageK/SectionManage', 'zhuanjia', 'SecExpert'],
-  ['pageN/SecExpertManage', 'zhuanjia', 'SecSelectionRecord'],
-
-  ['pageD/ContractManage/ContractSigning', 'hetong', 'ServiceContract CommodityContract'],
-  ['pageD/ContractManage/ContractSigning', 'hetong', 'GeneralContract GeneralContract01'],
-  ['pageD/ContractManage/ContractSigning', 'hetong', 'ConstructionContract AgentConstructionContract'],
-  ['pageD/ContractManage/GuaranteeLetter', 'baohan', 'GuaranteeLetterSign GuaranteeLetterBack'],
-  ['pageM', 'zhifu', 'ContractPay'],
-  ['pageM/ContractPay', 'zhifu', 'ProjectPay'],
-  ['pageM/ContractPay/PerformanceClaim', 'suopei', 'Claim Counterclaim AwardTicket'],
-  ['pageB/CompanyAccount', 'zhanghu', 'BankAccount BankAccountChange'],
-  ['pageB/Subcontract', 'fenbao', 'SubcontractorRecord SubcontractRecord'],
-
-  ['pageF/Construction', 'shigong', 'ConOrganizationalDesign ConStartApply ConExamine ConDelay ConComplete'],
-  ['pageF/Construction', 'ribao', 'ConWorkReportDaily'],
-  ['pageF/Construction', 'zhoubao', 'ConWorkReportWeekly'],
-  ['pageF/Construction', 'yuebao', 'ConWorkReportMonthly'],
-  ['pageF/Construction/ConAcceptanceItems', 'yanshou', 'ConAcceptance01 ConAcceptance02 ConAcceptance03'],
-  ['pageA/Supervision', 'jianli', 'SupPlan SupOnSite SupDisclosure SupNotice'],
-  ['pageA/Supervision', 'ribao', 'SupWorkReportDaily'],
-  ['pageA/Supervision', 'zhoubao', 'SupWorkReportWeekly'],
-  ['pageA/Supervision', 'yuebao', 'SupWorkReportMonthly'],
-  ['pageG/MaterialEquipment', 'cailiao', 'EnterApply UseApply'],
-  ['pageG/MaterialEquipment', 'jiance', 'EnterInspection DetectionGuide WitnessInspection InspectionReport'],
-
-  ['pageB/QS', 'zhiliang', 'QsType QsPlan QualityRecord QualitySafetyRecord_Bj'],
-  ['pageB/QS', 'anquan', 'SafetyRecord ViolationPunishment GroundCollapse'],
-  ['pageB/QS', 'ribao', 'TpiWorkReportDaily'],
-  ['pageB/QS', 'zhoubao', 'TpiWorkReportWeekly'],
-  ['pageB/QS', 'yuebao', 'TpiWorkReportMonthly TpiWorkReportQuarterly TpiWorkReportAnnual'],
-
-  ['pageM/EngineeringChange', 'biangeng', 'ContactList ConEcm ChangeApply ChangeFeeApply'],
-  ['pageM/EngineeringChange/DesignChange', 'biangeng', 'ConDco ConDcBudget'],
-  ['pageM/EngineeringChange/EngineeringNegotiation', 'biangeng', 'ConEnis ConEnBudget ConEnVerify ConEncr'],
-  ['pageM/EngineeringChange', 'qianzheng', 'VisaRecord VisaFeeApply'],
-  ['pageM/EngineeringChange/OnSiteVisa', 'qianzheng', 'ConSvis ConSvVerify ConSvcr'],
-
-  ['pageC/ProjectCompletion', 'yanshou', 'CompletionAcceptanceAll CompletionFiling CompletionHandover'],
-  ['pageC/Maintenance', 'weibao', 'MaintenanceWarranty MaintenanceContact MaintenanceRecord MaintenanceRecord_QRTZ'],
-  ['pageD/Archive', 'dangan', 'ArchiveDirectory ArchiveEdit ArchiveStatistics ArchiveFilingApply ArchiveStatisticsTree'],
-  ['pageE/Audit', 'shenji', 'AuditBudget AuditSettlement AuditFollow'],
-  ['pageE/PerformanceEvaluationManage', 'kaohe', 'GradeRule EvalutionForm Evaluate PeInfoCollect MeetingConfirm Result'],
-
-  ['pageE/Statistic', 'taizhang', 'ProjectAccount ContractAccount GuaranteeLetterAccount PayAccount EvaluateAccount'],
-  ['pageE/Statistic/DesignAccount', 'taizhang', 'DesignInitialAccount DesignConstructionAccount DesignConceptAccount'],
-  ['pageE/Statistic/DesignAccount', 'taizhang', 'DesignFeasibilityAccount DesignDrawingAccount'],
-  ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionBiddingSchemeAccount SectionControlPriceAccount'],
-  ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionQeReportAccount SectionBidSecurityAccount'],
-  ['pageE/Statistic/MaintenanceAccount', 'taizhang', 'MaintenanceWarrantyAccount MaintenanceRecordAccount'],
-  ['pageE/Statistic/EngineeringChangeAccount', 'taizhang', 'ContactListAccount ChangeApplyAccount'],
-  ['pageE/Statistic/EngineeringChangeAccount', 'taizhang', 'ConDcoAccount ChangeFeeApplyAccount'],
-  ['pageE/Statistic/ConstructionAccount', 'taizhang', 'ConAcceptance01Account ConAcceptance02Account'],
-  ['pageE/Statistic/ConstructionAccount', 'taizhang', 'ConAcceptance03Account'],
-  ['pageE/Statistic/ConstructionAccount', 'taizhang', 'CompletionFilingAccount'],
-])
-
-/** Keys under which the server grants a list of another name. */
-const secondKeys: Record<string, string> = {
-  SectionInfo1: 'SectionInfo',
-  BidHandle01: 'BidHandle',
-  SecExpert01: 'SecExpert',
-  SectionInfoAccount01: 'SectionInfoAccount',
-  SectionDocumentAccount01: 'SectionDocumentAccount',
-  SectionAnswerQuestionAccount01: 'SectionAnswerQuestionAccount',
-  SectionOpenResultAccount01: 'SectionOpenResultAccount',
-  SectionChallengeComplaintsAccount01: 'SectionChallengeComplaintsAccount',
-  SectionPublicityResultsAccount01: 'SectionPublicityResultsAccount',
-  ConstructionProcedure1: 'ConstructionProcedure',
-}
+/** The same lists under a second key, which has a number at its end. */
+const secondKeys = `SectionInfo1 BidHandle01 SecExpert01 ConstructionProcedure1 SectionInfoAccount01 SectionDocumentAccount01
+  SectionAnswerQuestionAccount01 SectionOpenResultAccount01 SectionChallengeComplaintsAccount01 SectionPublicityResultsAccount01`
 
 const elsewhere: [router: string, image: string, url: string][] = [
   ['ConQualitySafetyLog', 'ribao', 'pageH/Sitemanagement/UnitsManage/BuildQualitySafetyLog/index'],
@@ -163,24 +149,22 @@ const elsewhere: [router: string, image: string, url: string][] = [
 /** The flat home menu: the server's tree gives groups, order and names. */
 export const flatTable: Record<string, MenuItem> = {
   ...lists,
-  ...Object.fromEntries(Object.entries(secondKeys).map(([router, key]) => [router, { ...lists[key]!, router }])),
+  ...Object.fromEntries(secondKeys.split(/\s+/).map((router) => [router, { ...lists[router.replace(/0?1$/, '')]!, router }])),
   ...Object.fromEntries(elsewhere.map(([router, image, url]) => [router, { router, icon: `${image}.png`, url }])),
 }
 
 /** In the grouped menus the bidding ledgers are those of the statistics, and two keys open screens of their own. */
 const groupedItems: Record<string, MenuItem> = {
   ...flatTable,
-  ...tableOf([
-    ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionAnswerQuestionAccount SectionDocumentAccount'],
-    ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionInfoAccount'],
-    ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionNoticeAccount SectionWinNoticeAccount'],
-    ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionOpenResultAccount'],
-    ['pageE/Statistic/BiddingAccount', 'taizhang', 'SectionDeterminResultAccount'],
-    // Has no screen yet; the row stands for the day it gets one.
-    ['pageE/Statistic', 'taizhang', 'EvaluationRankingAccount'],
-    ['pageF/Construction', 'yanshou', 'ConAcceptance'],
-    ['pageN/SecExpertManage', 'zhuanjia', 'SecExpert01'],
-  ]),
+  ...tableOf({
+    'pageE/Statistic/BiddingAccount': {
+      taizhang: `SectionAnswerQuestionAccount SectionDocumentAccount SectionInfoAccount SectionNoticeAccount
+        SectionWinNoticeAccount SectionOpenResultAccount SectionDeterminResultAccount`,
+    },
+    'pageE/Statistic': { taizhang: 'EvaluationRankingAccount' },
+    'pageF/Construction': { yanshou: 'ConAcceptance' },
+    'pageN/SecExpertManage': { zhuanjia: 'SecExpert01' },
+  }),
 }
 
 const groupsOf = (...groups: Record<string, string>[]): MenuGroupRow[] =>
