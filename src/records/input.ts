@@ -99,6 +99,14 @@ const typed =
   (label: string, field: string, rest: Rest<K, 'label' | 'field'> = {}) =>
     ({ kind, label, field, ...rest }) as unknown as Field
 
+/** `name` is the row's field that the form shows, `noun` what the buttons call it. */
+const chosen =
+  <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, ofProject = false) =>
+  (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) => {
+    const caption = Object.keys(taken).find((field) => taken[field] === name) ?? ''
+    return { kind, label, taken, caption, placeholder: `请选择${noun}`, button: `选择${noun}`, ofProject, ...rest } as unknown as Field
+  }
+
 /** The fields of a form, as they are written in a family's definition. */
 export const input = {
   text: typed('text'),
@@ -146,47 +154,10 @@ export const input = {
     ...rest,
   }),
 
-  company: (label: string, taken: Taken, rest: Rest<'company', 'label' | 'taken'> = {}): Field => ({
-    kind: 'company',
-    label,
-    taken,
-    caption: fieldOf(taken, 'cName'),
-    placeholder: '请选择单位',
-    button: '选择单位',
-    ...rest,
-  }),
-
-  user: (label: string, taken: Taken, rest: Rest<'user', 'label' | 'taken'> = {}): Field => ({
-    kind: 'user',
-    label,
-    taken,
-    caption: fieldOf(taken, 'uName'),
-    placeholder: '请选择人员',
-    button: '选择人员',
-    ...rest,
-  }),
-
-  contract: (label: string, taken: Taken, rest: Rest<'contract', 'label' | 'taken'> = {}): Field => ({
-    kind: 'contract',
-    label,
-    taken,
-    caption: fieldOf(taken, 'conName'),
-    placeholder: '请选择合同',
-    button: '选择合同',
-    ofProject: true,
-    ...rest,
-  }),
-
-  section: (label: string, taken: Taken, rest: Rest<'section', 'label' | 'taken'> = {}): Field => ({
-    kind: 'section',
-    label,
-    taken,
-    caption: fieldOf(taken, 'secName'),
-    placeholder: '请选择标段',
-    button: '选择标段',
-    ofProject: true,
-    ...rest,
-  }),
+  company: chosen('company', 'cName', '单位'),
+  user: chosen('user', 'uName', '人员'),
+  contract: chosen('contract', 'conName', '合同', true),
+  section: chosen('section', 'secName', '标段', true),
 
   /** Any other record: an approved predecessor, an expert, a bank account. */
   record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { choice: Choice | ((record: Row) => Choice); caption: string }): Field => ({
@@ -222,8 +193,6 @@ export const input = {
 /** The same fields with a colon behind each label, as some change forms write them. */
 export const headed = (fields: Field[]): Field[] =>
   fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
-
-const fieldOf = (taken: Taken, source: string) => Object.keys(taken).find((field) => taken[field] === source) ?? ''
 
 /** Every field of a form, those on its tabs included. */
 export const flat = (fields: Field[]): SingleField[] =>

@@ -1,0 +1,44 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { signIn } from './app'
+
+const front = (page: Page) => page.locator('.screen:visible')
+const press = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).first().click()
+const at = (page: Page, file: string) => page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
+
+test('a record is filed once, whatever happens on its way', async () => {
+  const page = await signIn('demo')
+  const saved: { dcId?: string }[] = []
+  page.on('request', (request) => request.url().includes('createOrUpdateDesignConcept') && saved.push(request.postDataJSON()))
+
+  await page.locator('[data-router="DesignConcept"]').first().click()
+  await front(page).getByRole('button', { name: '新建' }).click()
+  const name = front(page).locator('[data-field="dcName"] input')
+  await name.fill('甲 & 乙 100%')
+  await front(page).getByRole('button', { name: /选择项目/ }).click()
+  await press(page, '选择')
+  await at(page, 'update')
+
+  await page.context().setOffline(true)
+  await press(page, '保存')
+  await page.getByText('无网络').waitFor()
+  await page.context().setOffline(false)
+  expect(await name.inputValue()).toBe('甲 & 乙 100%')
+
+  // The record is saved, its flow refused.
+  await press(page, '提交')
+  await at(page, 'submit')
+  await page.route('**/submitFlow', (route) => route.fulfill({ json: { success: false, message: '流程引擎忙' } }), { times: 1 })
+  saved.length = 0
+  await press(page, '确认')
+  await page.getByText('流程引擎忙').waitFor()
+
+  await page.route('**/createOrUpdateDesignConcept', (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)))
+  await press(page, '确认')
+  await page.goBack()
+  await at(page, 'submit')
+  await at(page, 'index')
+  expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() }), expect.objectContaining({ dcId: expect.any(String) })])
+  expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
+  await page.context().close()
+})
