@@ -57,7 +57,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   async function readStored() {
     problem.value = ''
     const stored = await must<Row>(form.edit!.load({ [family.key]: query.entityID })).catch((error: Error) => {
-      problem.value = error.message || '加载失败'
+      problem.value = error instanceof Refusal ? error.message : '加载失败'
       throw error
     })
     Object.assign(record, stored)
