@@ -119,6 +119,5 @@ export const ConstructionContract = contract({
     input.heading('附件信息'),
     input.attachments(),
   ],
-  silent: ['conPartyBLegal', 'conPartyBAgent', 'conPartyBPoxyNum', 'conTdName', 'conTdNum', 'conTdMobileNumber'],
   alwaysFlow: true,
 })

@@ -1,7 +1,6 @@
 import { family, type Cell, type Family, type Format, type Piece, type Row } from '@/records'
-import type { Field } from '@/records/input'
+import { flat, type Field } from '@/records/input'
 import { createOrUpdateContract, getContractByConId, getHetongList } from '@/server/api/contracts'
-import { unchosen } from './fields'
 import { contractConfig } from './settings'
 import { sum } from './values'
 
@@ -17,16 +16,31 @@ interface Kind {
   dated: Cell
   pieces: Piece[]
   fields: Field[]
-  /** Members that the kind's form sends without asking for them. */
-  silent: string[]
+  /** Further members that the kind's form sends without asking for them. */
+  silent?: string[]
   alwaysFlow?: boolean
 }
 
-/** Whether a supplement adds or takes away; no form asks for it. */
-const directions = ['conSupChangeMonType', 'conSupChangeDurType']
+/** Members of every new contract, whether its form asks for them or not. */
+const usual = [
+  'conPartyBLegal',
+  'conPartyBAgent',
+  'conPartyBPoxyNum',
+  'conTdName',
+  'conTdNum',
+  'conTdMobileNumber',
+  'conSupChangeMonType',
+  'conSupChangeDurType',
+]
+
+/** What is chosen has its members from the start too; only the project has none before it's chosen. */
+const chosen = (fields: Field[]) =>
+  flat(fields).flatMap((field) => ('taken' in field && field.kind !== 'project' ? Object.keys(field.taken) : []))
+
+const empty = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))
 
 /** The screens that all kinds of contract share: one record, told apart by its category. */
-export const contract = ({ code, name, category, taskname, type, dated, pieces, fields, silent, alwaysFlow }: Kind): Family =>
+export const contract = ({ code, name, category, taskname, type, dated, pieces, fields, silent = [], alwaysFlow }: Kind): Family =>
   family({
     directory: `pageD/ContractManage/ContractSigning/${code}`,
     name,
@@ -59,11 +73,9 @@ export const contract = ({ code, name, category, taskname, type, dated, pieces, 
     form: {
       save: createOrUpdateContract,
       fields,
-      initial: { ...blank([...directions, ...silent]), ...unchosen(fields), conCategory: String(category) },
+      initial: { ...empty([...chosen(fields), ...usual, ...silent]), conCategory: String(category) },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
       submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, smstype: 'until-chosen' },
     },
   })
-
-const blank = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))

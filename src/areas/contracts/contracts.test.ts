@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 import type { Cell, Env, Row } from '@/records'
 import { isShown, labelOf, linesOf } from '@/records/cells'
+import { flat } from '@/records/input'
+import { blank } from '@/records/rules'
+import { AgentConstructionContract } from './AgentConstructionContract'
 import { ConstructionContract } from './ConstructionContract'
 
 const env = (config: Record<string, string> = {}): Env => ({ names: {}, config, query: {} })
@@ -30,6 +33,14 @@ const read = (record: Row, label: string) => {
   const cells = ConstructionContract.details!.pieces.filter((piece): piece is Cell => Array.isArray(piece))
   return linesOf(cells, record, env()).find((line) => line.label === label)?.value
 }
+
+test('a new contract carries its choices from the start, but no project before one is chosen', () => {
+  const { fields, initial } = AgentConstructionContract.form!
+  const record = { ...blank(flat(fields)), ...initial }
+  expect(record).toMatchObject({ conCategory: '4', secName: '', conPartyAId: '', conMasterConName: '', conPartyBName: '', conSupIsChangeMoney: '' })
+  expect(JSON.parse(JSON.stringify(record))).not.toHaveProperty('conProjectId')
+  expect(JSON.parse(JSON.stringify(record))).not.toHaveProperty('conSupIsChangeDuration')
+})
 
 // The forms store 1 and 0.
 test.each([

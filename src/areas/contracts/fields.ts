@@ -1,5 +1,5 @@
-import { input, type Row } from '@/records'
-import { flat, type Field } from '@/records/input'
+import { input } from '@/records'
+import type { Field } from '@/records/input'
 
 // The fields that the forms of all kinds of contract share.
 
@@ -33,6 +33,7 @@ export const supplement: Field[] = [
   answer('是否补充合同：', 'conSup'),
   input.contract('主体合同：', { conMasterConName: 'conName' }, { project: 'conProjectId', button: '选择主合同' }),
   answer('是否需更改金额*：', 'conSupIsChangeMoney'),
+  // The server has no member of its own for this answer, so it is sent only once it's given.
   answer('是否需更改工期*：', 'conSupIsChangeDuration', { initial: undefined }),
 ]
 
@@ -93,9 +94,3 @@ export const accountTab = (title: string, account: string) => ({
     input.text('开户行行号：', `${account}BankNum`, { inputmode: 'numeric' }),
   ],
 })
-
-/** A contract is sent with every member that its form knows, chosen or not; only the project has none before it's chosen. */
-export const unchosen = (fields: Field[]): Row =>
-  Object.fromEntries(
-    flat(fields).flatMap((field) => ('taken' in field && field.kind !== 'project' ? Object.keys(field.taken).map((name) => [name, '']) : [])),
-  )
