@@ -190,7 +190,7 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   fromPieces(recipe, details?.pieces ?? [])
   if (list) {
     fromCell(recipe, ['名称', list.title])
-    for (const line of list.lines) fromCell(recipe, line)
+    for (const { lines = [] } of [list, ...(list.tabs ?? []).map(([, list]) => list)]) for (const line of lines) fromCell(recipe, line)
     if (list.search) add(recipe, list.search, wording('名称'))
   }
   add(recipe, 'tCode', () => code ?? '')

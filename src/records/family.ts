@@ -16,7 +16,7 @@ function screensOf(family: Family): Screens {
     screens[`${family.directory}/${file}`] = async () => ({ default: { view: (await load()).default, props: { family, ...props } } })
   }
 
-  if (family.list) add('index', () => import('./RecordList.vue'))
+  if (family.list) add('index', () => (family.list!.tabs ? import('./TabbedList.vue') : import('./RecordList.vue')))
   if (family.details) add(detailsFile(family), () => import('./DetailsScreen.vue'))
   if (family.form) {
     add('update', () => import('./RecordForm.vue'))

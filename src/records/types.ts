@@ -120,8 +120,10 @@ export interface ListDefinition {
   /** The rows that offer "编辑". */
   canChange?: (row: Row) => boolean
   actions?: RowAction<ListHandle>[]
-  /** Stands above the cards: counters, filters, tabs. It may change the request through `v-model:filter`. */
+  /** Stands above the cards: counters, filters. What it emits as `filter` joins every request. */
   above?: Component
+  /** Several lists on one screen: the title of each, and where it differs from this one. */
+  tabs?: [title: string, differences: Partial<ListDefinition>][]
 }
 
 /** The approval payload that "去审批" writes. None of it is derived from another name. */
