@@ -16,7 +16,7 @@ const base = officeReport({
   name: '工程月报',
   type: '040303',
   listed: '0403',
-  period: oneDay,
+  period: { ...oneDay, rows: [['时间', 'wrDate', month]] },
   content: '月报内容',
 })
 
@@ -27,10 +27,7 @@ export const WorkReportMonthly_VSMK = family({
   details: {
     ...base.details!,
     pieces: [
-      ['填报人', 'wrCreateUname'],
-      ['时间', 'wrDate', month],
-      ['标题', 'wrTitle'],
-      ['月报内容', 'wrContent'],
+      ...base.details!.pieces,
       { kind: 'heading', text: '月报详情' },
       {
         kind: 'cards',

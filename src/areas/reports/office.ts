@@ -29,7 +29,7 @@ export const WorkReportDaily = officeReport({
   type: '0401',
   period: oneDay,
   content: '日报内容',
-  change: { heading: '修改工作日报', headed: true },
+  change: { headed: true },
 })
 
 const QRTZ = officeReport({
@@ -68,5 +68,5 @@ export const WorkReportMonthly = officeReport({
   type: '0403',
   period: wholeMonth,
   content: '月报内容',
-  change: { heading: '修改工作月报' },
+  change: {},
 })

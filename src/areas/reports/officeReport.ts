@@ -20,8 +20,8 @@ interface OfficeReport {
   content: string
   /** Heading of the form. */
   heading?: string
-  /** Reports are written on the phone too, and changed while they are drafts. */
-  change?: { heading: string; headed?: boolean }
+  /** Written on the phone, and changed there while it is a draft: the change form's heading, and whether its labels end in colons. */
+  change?: { heading?: string; headed?: boolean }
 }
 
 export const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
