@@ -30,8 +30,21 @@ export const isTokenError = (body: any) => ['访问令牌错误', '访问令牌�
 
 export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
 
-/** One call to the server; `base` is where it stands. */
-export async function send(base: string, { url, method, data }: RequestRecord, signal?: AbortSignal): Promise<TransportAnswer> {
+/** Ends what takes too long. On the phone the system makes the calls and hears no signal. */
+function inTime<T>(limit: number, call: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const clock = new AbortController()
+  let timer: ReturnType<typeof setTimeout>
+  const silence = new Promise<never>((_, reject) => {
+    timer = setTimeout(() => {
+      reject(new Error('no answer in time'))
+      clock.abort()
+    }, limit)
+  })
+  return Promise.race([call(clock.signal), silence]).finally(() => clearTimeout(timer))
+}
+
+/** One call to the server; `base` is where it stands. A report may take a while, but no screen waits forever. */
+export function send(base: string, { url, method, data }: RequestRecord, limit = 60_000): Promise<TransportAnswer> {
   const headers: Record<string, string> = tokenHeaders()
   let address = base + url
   let body: string | undefined
@@ -45,13 +58,14 @@ export async function send(base: string, { url, method, data }: RequestRecord, s
     headers['Content-Type'] = 'application/json'
     body = JSON.stringify(data ?? {})
   }
-  const response = await fetch(address, { method, headers, body, signal })
-  const text = await response.text()
-  return {
-    statusCode: response.status,
-    data: parse(text),
-    header: Object.fromEntries(response.headers),
-  }
+  return inTime(limit, async (signal) => {
+    const response = await fetch(address, { method, headers, body, signal })
+    return {
+      statusCode: response.status,
+      data: parse(await response.text()),
+      header: Object.fromEntries(response.headers),
+    }
+  })
 }
 
 function parse(text: string): unknown {
@@ -62,24 +76,27 @@ function parse(text: string): unknown {
   }
 }
 
+/** A call to the bound server. The user is told when it can't be reached. */
+export async function reach(record: RequestRecord, limit?: number): Promise<TransportAnswer> {
+  const answer = (await networkType()) === 'none' ? undefined : await send(store.get('url'), record, limit).catch(() => undefined)
+  if (answer) return answer
+  toast('无网络,请检查网络连接')
+  throw new NoAnswer('no network')
+}
+
 /**
  * Every call to the platform server. An expired session is renewed in place and the call repeated once.
  * A call without an answer ends as `NoAnswer`, after the user has been told why.
  */
 export async function request(record: RequestRecord): Promise<TransportAnswer> {
-  if ((await networkType()) === 'none') throw unreachable()
   const token = store.get('token')
-  const answer = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
+  const answer = await reach(record)
   if (!isTokenError(answer.data)) return answer
   await renewSession(token)
-  const second = await send(store.get('url'), record).catch(() => Promise.reject(unreachable()))
-  if (isTokenError(second.data)) throw new NoAnswer('the renewed session is refused too')
-  return second
-}
-
-export function unreachable() {
-  toast('无网络,请检查网络连接')
-  return new NoAnswer('no network')
+  const second = await reach(record)
+  if (!isTokenError(second.data)) return second
+  toast.fail('请重新登录')
+  throw new NoAnswer('the renewed session is refused too')
 }
 
 /** A server endpoint as a function. What it knows of itself serves the demo platform. */

@@ -3,7 +3,7 @@ import { store } from '@/phone/store'
 import { nav } from '@/navigation'
 import { toast } from '@/ui/feedback'
 import { NoAnswer } from './errors'
-import { send, unreachable, type ResponseEnvelope } from './request'
+import { reach, type ResponseEnvelope } from './request'
 
 /** What the server answers to a login, stored whole under "userinfo". */
 export interface LoginInfo {
@@ -30,8 +30,7 @@ export async function logIn(account: string, password: string): Promise<Response
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
   // A silent server must not hold the login screen: another code may have to be scanned.
-  const asked = send(store.get('url'), record, AbortSignal.timeout?.(15_000))
-  const [{ data: answer }] = await Promise.all([asked, keepCipher(password)])
+  const [{ data: answer }] = await Promise.all([reach(record, 15_000), keepCipher(password)])
   if (answer?.success == 1) {
     const info: LoginInfo = answer.data
     store.set('token', info.token)
@@ -46,26 +45,22 @@ export async function logIn(account: string, password: string): Promise<Response
 }
 
 let renewal: Promise<void> | undefined
-const settled = () => (renewal = undefined)
 
 /** Replaces an expired token. Calls that fail together share one renewal, and one way to the login screen. */
 export function renewSession(refusedToken: string): Promise<void> {
   if (!renewal && store.get('token') !== refusedToken) return Promise.resolve()
-  return (renewal ??= renew())
+  return (renewal ??= renew().finally(() => (renewal = undefined)))
 }
 
 async function renew() {
   store.remove('token')
   const account = store.get('uname')
   if (store.get('loginstatus') === true && account) {
-    const password = await unseal(store.get('upwd'))
-    const answer = await logIn(account, password).catch(() => {
-      settled()
-      throw unreachable()
-    })
-    if (answer?.success == 1) return void settled()
+    const answer = await logIn(account, await unseal(store.get('upwd')))
+    if (answer?.success == 1) return
   }
   toast.fail('请重新登录', { duration: 1000, mask: true })
-  setTimeout(() => nav.relaunch('pages/Login/index').finally(settled), 1000)
+  await new Promise((resolve) => setTimeout(resolve, 1000))
+  await nav.relaunch('pages/Login/index')
   throw new NoAnswer('the session is lost')
 }

@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { notice } from '@/ui/feedback'
+import { NoAnswer } from './errors'
+import { post, request } from './request'
+
+const kept = vi.hoisted(() => new Map<string, unknown>())
+const relaunch = vi.hoisted(() => vi.fn(async () => {}))
+vi.mock('@/phone/store', () => ({
+  store: {
+    get: (key: string) => kept.get(key) ?? '',
+    set: (key: string, value: unknown) => void kept.set(key, value),
+    remove: (key: string) => void kept.delete(key),
+  },
+}))
+vi.mock('@/phone/vault', () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }))
+vi.mock('@/phone/network', () => ({ networkType: async () => 'wifi' }))
+vi.mock('@/navigation', () => ({ nav: { relaunch } }))
+vi.mock('./sm2', () => ({ encrypt: (text: string) => text }))
+
+/** A platform with one valid token. */
+let valid: string
+let password: string
+let calls: string[]
+
+async function platform(address: string, { headers, body }: { headers: Record<string, string>; body?: string }) {
+  const call = address.split('/').at(-1)!
+  calls.push(`${call} ${headers.token}`)
+  const answer = (data: object) => new Response(JSON.stringify(data))
+  if (call === 'silence') return new Promise<Response>(() => {})
+  if (call === 'slow') await new Promise((resolve) => setTimeout(resolve, 5000))
+  if (call === 'loginNotCode') {
+    if (JSON.parse(body!).uPassword !== password) return answer({ success: false, message: '账号或密码错误' })
+    return answer({ success: true, data: { token: (valid = 'new'), user: { id: '1', name: '陈' }, roles: [] } })
+  }
+  return answer(headers.token === valid ? { success: true, data: call } : { success: false, message: '访问令牌错误' })
+}
+
+beforeEach(() => {
+  kept.clear()
+  for (const [key, value] of Object.entries({ url: 'http://platform', token: 'old', uname: 'demo', upwd: 'right', loginstatus: true })) kept.set(key, value)
+  ;[valid, password, calls] = ['other', 'right', []]
+  relaunch.mockClear()
+  vi.stubGlobal('fetch', platform)
+  vi.useFakeTimers()
+})
+afterEach(() => void vi.useRealTimers())
+
+const save = post('/save')
+const read = post('/read')
+
+test('calls that find the session expired share one renewal, and each is repeated once', async () => {
+  const answers = await Promise.all([save(), read()])
+  expect(answers.map(({ data }) => data)).toEqual(['save', 'read'])
+  expect(calls).toEqual(['save old', 'read old', 'loginNotCode ', 'save new', 'read new'])
+  expect(relaunch).not.toHaveBeenCalled()
+})
+
+test('a refused renewal leads to the login once, and a late error for the old token changes nothing', async () => {
+  password = 'changed elsewhere'
+  const all = Promise.allSettled([save(), read(), post('/slow')()])
+  await vi.advanceTimersByTimeAsync(500)
+  expect(notice.value).toMatchObject({ text: '请重新登录', mask: true })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect((await all).map((each) => 'reason' in each && each.reason)).toEqual(Array(3).fill(expect.any(NoAnswer)))
+  expect(relaunch.mock.calls).toEqual([['pages/Login/index']])
+  expect(calls.filter((call) => call.startsWith('login'))).toHaveLength(1)
+})
+
+test.each([
+  ['refuses the connection', 0, '/save', () => Promise.reject(new TypeError())],
+  ['never answers', 60_000, '/silence', platform],
+])('a server that %s ends the call after the user was told', async (_, wait, url, answer) => {
+  vi.stubGlobal('fetch', answer)
+  const call = expect(request({ url, method: 'POST' })).rejects.toBeInstanceOf(NoAnswer)
+  await vi.advanceTimersByTimeAsync(wait)
+  await call
+  expect(notice.value?.text).toBe('无网络,请检查网络连接')
+  expect([kept.get('token'), relaunch.mock.calls.length]).toEqual(['old', 0])
+})
+
+test('a record travels as query or as JSON text', async () => {
+  const sent: [string, string | undefined][] = []
+  vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
+    sent.push([address, body])
+    return new Response('plain')
+  })
+  const records = [
+    { url: '/a', method: 'GET', data: { uid: 5, router: 'Task', none: undefined } },
+    { url: '/a?request=1', method: 'GET' },
+    { url: '/a', method: 'POST', data: ['r1'] },
+  ] as const
+  for (const record of records) expect((await request(record)).data).toBe('plain')
+  expect(sent).toEqual([
+    ['http://platform/a?uid=5&router=Task', undefined],
+    ['http://platform/a?request=1', undefined],
+    ['http://platform/a', '["r1"]'],
+  ])
+})
