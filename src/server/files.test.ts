@@ -22,7 +22,8 @@ vi.mock('@/settings', async (original) => {
 })
 vi.mock('@/ui/feedback', () => {
   const say = (kind: string) => (text: string) => void done.push(`${kind} ${text}`)
-  return { loading: () => () => done.push('hidden'), toast: Object.assign(say('plain'), { fail: say('fail'), success: say('success') }) }
+  const whileLoading = (_: string, task: () => Promise<unknown>) => task()
+  return { whileLoading, toast: Object.assign(say('plain'), { fail: say('fail'), success: say('success') }) }
 })
 
 const file = (name: string): FileRecord => ({ id: '1', name, url: 'http://10.0.0.1:9000/file/1' })
@@ -40,8 +41,8 @@ test('the address leads through the bound server and ends with the token', async
 })
 
 test.each([
-  ['plan.PNG', '', ['download', 'previewImage', 'hidden']],
-  ['plan.pdf', '', ['download', 'openDocument', 'hidden']],
+  ['plan.PNG', '', ['download', 'previewImage']],
+  ['plan.pdf', '', ['download', 'openDocument']],
   ['plan', 'openDocument', ['download', 'fail 暂不支持此类型']],
   ['plan.pdf', 'download', ['fail 文件下载失败']],
 ])('showing %s while %s fails', async (name, fault, steps) => {

@@ -2,7 +2,7 @@ import { files, previewImage, type TemporaryFile } from '@/phone/files'
 import { systemName } from '@/phone/app'
 import { store } from '@/phone/store'
 import { contains, settings } from '@/settings'
-import { loading, toast } from '@/ui/feedback'
+import { toast, whileLoading } from '@/ui/feedback'
 
 /** A file row of the platform's file service. */
 export interface FileRecord {
@@ -31,29 +31,21 @@ export function fileAddress({ url }: FileRecord): string {
 const download = async (file: FileRecord) => (await files()).download(fileAddress(file), file.name, fileType(file.name))
 
 /** Shows a file of the server. */
-export async function showFiles(file: FileRecord) {
-  const done = loading('加载中...', { mask: false })
-  const temporary = await download(file).catch(() => undefined)
-  if (!temporary) return toast.fail('文件下载失败')
-  try {
-    await (isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary))
-    done()
-  } catch {
-    toast.fail('暂不支持此类型')
-  }
-}
+export const showFiles = (file: FileRecord) =>
+  whileLoading('加载中...', async () => {
+    const temporary = await download(file).catch(() => undefined)
+    if (!temporary) return toast.fail('文件下载失败')
+    const opening = isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary)
+    await opening.catch(() => toast.fail('暂不支持此类型'))
+  }, { mask: false })
 
 /** Saves a file of the server on the phone: pictures in the album, documents where the user finds them. */
-export async function downloadFifle(file: FileRecord) {
-  loading('下载中...', { mask: false })
-  const temporary = await download(file).catch(() => undefined)
-  if (!temporary) return toast.fail('下载失败')
-  try {
-    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary))
-  } catch {
-    toast('保存失败')
-  }
-}
+export const downloadFifle = (file: FileRecord) =>
+  whileLoading('下载中...', async () => {
+    const temporary = await download(file).catch(() => undefined)
+    if (!temporary) return toast.fail('下载失败')
+    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
+  }, { mask: false })
 
 async function saveImage(file: TemporaryFile) {
   await (await files()).saveToAlbum(file)

@@ -1,27 +1,27 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 
 export interface Notice {
   kind: 'text' | 'success' | 'fail' | 'loading'
   text: string
+  /** Nothing can be pressed meanwhile. */
   mask: boolean
 }
 
-/** Toast and loading mask share one place: the newer one replaces the older. App.vue draws it. */
-export const notice = shallowRef<Notice>()
+const said = shallowRef<Notice>()
+const waiting = shallowRef<Notice[]>([])
+
+/** Toast and loading indicator share one place; what is still awaited comes back after a toast. App.vue draws it. */
+export const notice = computed(() => said.value ?? waiting.value.at(-1))
+export const masked = computed(() => !!said.value?.mask || waiting.value.some(({ mask }) => mask))
 
 let timer: ReturnType<typeof setTimeout> | undefined
-
-function show(next: Notice, duration?: number) {
-  clearTimeout(timer)
-  notice.value = next
-  if (duration) timer = setTimeout(() => (notice.value = undefined), duration)
-}
 
 const toaster =
   (kind: Notice['kind']) =>
   (text: string, { duration = 2000, mask = false } = {}) => {
-    if (text) show({ kind, text, mask }, duration)
-    else hideLoading()
+    clearTimeout(timer)
+    said.value = text ? { kind, text, mask } : undefined
+    timer = setTimeout(() => (said.value = undefined), duration)
   }
 
 export const toast = Object.assign(toaster('text'), {
@@ -32,19 +32,16 @@ export const toast = Object.assign(toaster('text'), {
 /** Shows the masked indicator and returns what ends it; a toast shown meanwhile stays. */
 export function loading(text = '加载中...', { mask = true } = {}): () => void {
   const mine: Notice = { kind: 'loading', text, mask }
-  show(mine)
+  said.value = undefined
+  waiting.value = [...waiting.value, mine]
   return () => {
-    if (notice.value === mine) notice.value = undefined
+    waiting.value = waiting.value.filter((each) => each !== mine)
   }
 }
 
-export function hideLoading() {
-  if (notice.value?.kind === 'loading') notice.value = undefined
-}
-
 /** Runs a task under the masked indicator, which ends with it, however it ends. */
-export async function whileLoading<T>(text: string, task: () => Promise<T>): Promise<T> {
-  const done = loading(text)
+export async function whileLoading<T>(text: string, task: () => Promise<T>, options?: { mask: boolean }): Promise<T> {
+  const done = loading(text, options)
   try {
     return await task()
   } finally {
