@@ -23,30 +23,32 @@ export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<Respo
   const failed = ref('')
   /** The text in the search bar; the rows follow it only when it is searched for. */
   const text = ref('')
-  let keyword = ''
-  let page = 1
+  /** What the rows shown were asked with; an answer that fails or comes too late leaves it. */
+  let shown = { page: 0, keyword: '' }
   let turn = 0
+  let again: () => Promise<void>
 
-  async function load(moment: Moment) {
+  async function load(moment: Moment, page = 1, keyword = '') {
     const mine = ++turn
+    again = () => load(moment, page, keyword)
     waiting.value = moment
     failed.value = ''
     try {
       const sent = moment === 'search' || moment === 'next' ? { keyword } : {}
       const answer = await ask({ page, size, ...sent, moment })
       if (mine !== turn) return
-      if (answer?.success === false) throw new Refusal(answer.message || '加载失败')
-      let more = Array.isArray(answer?.data) ? answer.data : []
+      if (!answer?.success) throw new Refusal(answer?.message || '加载失败')
+      let more = Array.isArray(answer.data) ? answer.data : []
       if (moment === 'next') {
-        const shown = key && new Set(rows.value.map((row) => row[key]))
-        if (shown) more = more.filter((row) => !shown.has(row[key]))
+        const known = key && new Set(rows.value.map((row) => row[key]))
+        if (known) more = more.filter((row) => !known.has(row[key]))
         rows.value.push(...more)
         triggerRef(rows)
       } else rows.value = more
+      shown = { page, keyword }
       ended.value = moment === 'next' && more.length === 0
     } catch (error) {
       if (mine !== turn) return
-      if (moment === 'next') page -= 1
       failed.value = error instanceof Refusal ? error.message : '加载失败'
       if (!(error instanceof NoAnswer)) throw error
     } finally {
@@ -61,14 +63,14 @@ export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<Respo
     ended,
     failed,
     size,
-    first: () => ((page = 1), (keyword = ''), load('first')),
-    search: () => ((page = 1), (keyword = text.value), load('search')),
-    refresh: () => ((page = 1), (keyword = text.value = ''), load('refresh')),
+    first: () => load('first'),
+    search: () => load('search', 1, text.value),
+    refresh: () => load('refresh', 1, (text.value = '')),
     next: async () => {
-      if (waiting.value) return
-      page += 1
-      await load('next')
+      if (!waiting.value) await load('next', shown.page + 1, shown.keyword)
     },
+    /** Asks once more for what failed. */
+    retry: () => again(),
   }
 }
 

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest'
+import { NoAnswer } from '@/server/errors'
+import { usePaged } from './paged'
+
+interface Call {
+  asked: unknown[]
+  answer: (answer: unknown) => void
+  fail: (error: Error) => void
+}
+
+/** A list whose server answers when it is told to. */
+function list() {
+  const calls: Call[] = []
+  const paged = usePaged<{ id: number }>(
+    ({ page, keyword }) => new Promise((answer, fail) => calls.push({ asked: [page, keyword], answer: answer as Call['answer'], fail })),
+    2,
+    'id',
+  )
+  const rows = (...ids: number[]) => ({ success: true, data: ids.map((id) => ({ id })) })
+  const shown = () => paged.rows.value.map(({ id }) => id)
+  return { paged, calls, rows, shown }
+}
+
+test('a later page continues the search whose rows are shown', async () => {
+  const { paged, calls, rows, shown } = list()
+  paged.text.value = '一'
+  const found = paged.search()
+  calls[0]!.answer(rows(1, 2))
+  await found
+
+  paged.text.value = '二'
+  const refused = paged.search()
+  calls[1]!.answer({ success: false, message: '查询失败' })
+  await expect(refused).rejects.toThrow('查询失败')
+  const lost = paged.next()
+  calls[2]!.fail(new NoAnswer())
+  await lost
+  const next = paged.next()
+  await paged.next()
+  calls[3]!.answer(rows(2, 3))
+  await next
+  expect(shown()).toEqual([1, 2, 3])
+
+  void paged.retry()
+  expect(calls.map(({ asked }) => asked)).toEqual([[1, '一'], [1, '二'], [2, '一'], [2, '一'], [2, '一']])
+})
+
+test('an answer that comes after a newer one is dropped', async () => {
+  const { paged, calls, rows, shown } = list()
+  const older = paged.first()
+  const newer = paged.search()
+  calls[1]!.answer(rows(2))
+  await newer
+  calls[0]!.answer(rows(1))
+  await older
+  expect(shown()).toEqual([2])
+  expect(paged.waiting.value).toBe('')
+})
+
+test('an answer that is no list is a failure, not an empty list', async () => {
+  const { paged, calls } = list()
+  const first = paged.first()
+  calls[0]!.answer('<h1>502 Bad Gateway</h1>')
+  await expect(first).rejects.toThrow()
+  expect(paged.failed.value).toBe('加载失败')
+})
