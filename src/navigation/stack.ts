@@ -76,7 +76,6 @@ export const unpack = <T>(text: string | undefined): T | undefined => (text ? (J
 async function create(path: string, query?: Query): Promise<Screen> {
   const route = await routeOf(path)
   const handlers: Record<Moment, Set<() => unknown>> = { show: new Set(), pullDown: shallowReactive(new Set()), reachBottom: new Set(), back: new Set() }
-  const timers = new Set<ReturnType<typeof setTimeout>>()
 
   const screen: Screen = {
     id: ++lastId,
@@ -130,15 +129,8 @@ async function create(path: string, query?: Query): Promise<Screen> {
       if (place >= 0) closeFrom(place - n + 1)
     },
     later(ms, task) {
-      const timer = setTimeout(() => {
-        timers.delete(timer)
-        task()
-      }, ms)
-      timers.add(timer)
-      return () => {
-        clearTimeout(timer)
-        timers.delete(timer)
-      }
+      const timer = setTimeout(() => screen.closed || task(), ms)
+      return () => clearTimeout(timer)
     },
     on(moment, handler) {
       handlers[moment].add(handler)
@@ -147,19 +139,16 @@ async function create(path: string, query?: Query): Promise<Screen> {
     listens: (moment) => handlers[moment].size > 0,
     emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
   }
-  closers.set(screen, () => timers.forEach(clearTimeout))
   void screen.load()
   return screen
 }
 
-const closers = new WeakMap<Screen, () => void>()
 const waiting = new WeakMap<Screen, (answer: unknown) => void>()
 const answers = new WeakMap<Screen, unknown>()
 
 function close(gone: Screen[]) {
   for (const screen of gone) {
     screen.closed = true
-    closers.get(screen)?.()
     waiting.get(screen)?.(answers.get(screen))
   }
 }
