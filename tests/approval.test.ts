@@ -32,8 +32,10 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await open(creator, 'DesignConcept')
   await press(creator, '新建')
   await tap(creator, '选择项目')
-  const project = (await front(creator).locator('article h3').first().innerText()).replace(/^.*[:：]/, '').trim()
-  await press(creator, '选择')
+  // Other tests file their records for the first project.
+  const chosen = front(creator).locator('article').nth(3)
+  const project = (await chosen.locator('h3').innerText()).replace(/^.*[:：]/, '').trim()
+  await chosen.getByRole('button', { name: '选择', exact: true }).click()
   await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill(design)
   await press(creator, '提交')
   await tap(creator, '选择人员')

@@ -25,6 +25,6 @@ test('a typed login code binds the client, and only the right password opens it'
 
   await page.getByPlaceholder('请输入密码').fill('Demo@2026')
   await logIn()
-  await page.locator('[data-router="DesignConcept"]').waitFor()
+  await page.locator('[data-router="DesignConcept"]').first().waitFor()
   expect(await page.evaluate(() => localStorage.getItem('pm:upwd'))).not.toContain('Demo@2026')
 })
