@@ -122,7 +122,7 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
   await card.waitFor()
   if ((family.list!.opens ?? 'card') === 'card') await card.click()
   else await card.getByRole('button', { name: '详情' }).click()
-  const details = page.locator(`.screen[data-path^="page"]:visible`)
+  const details = page.locator(`.screen:visible:not([data-path="${family.directory}/index"])`)
   await details.locator('dl').first().waitFor()
   expect(await details.innerText()).not.toMatch(slips)
   await top(page).locator('.van-nav-bar__left').click()

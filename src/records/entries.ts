@@ -1,8 +1,9 @@
 import { inject, provide, shallowReactive, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
 import type { Screen } from '@/navigation'
+import type { AskedEnv } from './env'
 import type { ChosenField, SingleField } from './input'
 import { faultOf, keyOf } from './rules'
-import type { Env, Row } from './types'
+import type { Row } from './types'
 
 /** A record that is being filled in, and what is wrong with it. */
 export interface Entries {
@@ -59,7 +60,7 @@ export function useEntries(fields: SingleField[], record: Row, initial: Row = {}
 
 /** What the fields of a form share. */
 export interface FormState extends Entries {
-  env: Env
+  env: AskedEnv
   screen: Screen
   draft: string
 }

@@ -3,24 +3,37 @@ import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
 import { flat, type Field } from './input'
+import { once } from './once'
 import type { Cell, Env, Family, Piece } from './types'
 
 /** Titles of earlier screens: they show at once while the same question is under way again. */
 const remembered: Names = {}
 
+export interface AskedEnv extends Env {
+  /** Asks again for what a lost network kept back. */
+  complete(): Promise<unknown>
+}
+
 /** What labels, formats and conditions look at, filled as the answers come. */
-export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): Env {
+export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): AskedEnv {
   const env = reactive<Env>({ names: { ...remembered }, config: {}, query })
   const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))
 
   const codes = dictionaries.filter((code) => !(code in elsewhere))
-  if (codes.length) void GetDictionarayValue(codes, (maps) => take(...Object.values(maps)))
-  for (const code of dictionaries) void elsewhere[code]?.().then((level) => take({ [code]: level }))
+  const others = dictionaries.filter((code) => code in elsewhere)
   const plain = config.filter((code) => !code.endsWith('[]'))
-  if (plain.length) void configValues(...plain).then((values) => Object.assign(env.config, values))
-  for (const code of config)
-    if (code.endsWith('[]')) void configList(code.slice(0, -2)).then((values) => (env.config[code] = values.at(-1) ?? ''))
-  return env
+  const lists = config.filter((code) => code.endsWith('[]'))
+
+  const questions = [
+    async () => codes.length && GetDictionarayValue(codes, (maps) => take(...Object.values(maps))),
+    ...others.map((code) => async () => take({ [code]: await elsewhere[code]!() })),
+    async () => plain.length && Object.assign(env.config, await configValues(...plain)),
+    ...lists.map((code) => async () => (env.config[code] = (await configList(code.slice(0, -2))).at(-1) ?? '')),
+  ].map((ask) => once<unknown>(ask))
+
+  const complete = () => Promise.all(questions.map((ask) => ask()))
+  void complete()
+  return Object.assign(env, { complete })
 }
 
 const ofCells = (cells: Cell[]): (string | undefined)[] =>

@@ -4,6 +4,7 @@ import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
 import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
+import { NoAnswer } from '@/server/errors'
 import { family, input } from './index'
 import { useForm } from './useForm'
 
@@ -77,6 +78,14 @@ test('one press saves once, and after a refused second call the next press goes 
   expect(save.mock.calls[1]![0]).toHaveProperty('vId', '42')
   expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '42', filestatus: 7 })
   expect(screen.returnTo).toHaveBeenCalledWith('./index')
+})
+
+test('a company that a lost network kept back is asked for before the record is saved', async () => {
+  vi.mocked(getUserInfoById).mockRejectedValueOnce(new NoAnswer())
+  const { save: draft } = await open()
+  save.mockResolvedValue(done('44'))
+  await draft()
+  expect(save.mock.calls[0]![0]).toHaveProperty('cId', '1')
 })
 
 test('nothing is submitted until the template has said whether a flow is needed', async () => {
