@@ -54,7 +54,7 @@ export const PreProApproval = family({
       input.rows('资金来源：', 'proFundingSources', {
         fields: [
           input.dictionary('资金来源：', 'fsCode', 'Tarvex_XMZJLY', { placeholder: '请选择资金来源' }),
-          input.number('金额(元)：', 'fsMoney', { required: '金额不能为空!', placeholder: '请输入金额' }),
+          input.number('金额(元)：', 'fsMoney', { required: '金额不能为空!', mark: false, strict: true, placeholder: '请输入金额' }),
         ],
         lines: source,
       }),
