@@ -30,9 +30,8 @@ const sentences = [
 ]
 
 export const sentence: Make = ({ dice }) => dice.pick(sentences)
-/** As the rich-text editor leaves it; the monthly reports, which one edition shows as plain text, have none. */
+/** As the rich-text editor leaves it. */
 export const richText: Make = (subject) => {
-  if (subject.kind.endsWith('月报')) return sentence(subject)
   const lines = sentences.slice(subject.dice.between(0, 2)).slice(0, 3)
   return `<p><b>本期完成情况</b></p><ol>${lines.map((line) => `<li>${line}</li>`).join('')}</ol><p><b>下期计划</b></p><p>${sentence(subject)}</p>`
 }
