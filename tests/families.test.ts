@@ -85,7 +85,7 @@ async function fill(page: Page, fields: Field[], place?: Locator) {
   for (const field of fields) {
     if (field.kind === 'tabs')
       for (const tab of field.tabs) {
-        await top(page).getByRole('tab', { name: tab.title }).click()
+        await top(page).getByRole('tab', { name: tab.title, exact: true }).click()
         await fill(page, tab.fields)
       }
     else {
@@ -129,8 +129,14 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
   await screen.waitFor()
 }
 
+/** Some forms have no control that opens them; the client's own navigation, which its entry shares with the areas, does. */
+const openForm = (page: Page, path: string) =>
+  page.evaluate(`import(document.querySelector('script[src]').src)
+    .then((entry) => Object.values(entry).find((shared) => shared?.relaunch).open('${path}'))`)
+
 async function fileRecord(page: Page, family: Family, screen: Locator) {
-  await screen.getByRole('button', { name: '新建' }).click()
+  if (family.list!.canCreate) await screen.getByRole('button', { name: '新建' }).click()
+  else await openForm(page, `${family.directory}/update`)
   const form = await settled(page, family.directory, 'update')
   await form.locator('[data-field]').first().waitFor()
   await fill(page, family.form!.fields)
@@ -160,6 +166,6 @@ test.concurrent.for(listed)('%s', async ([, family], { onTestFailed }) => {
   onTestFailed(async () => void (await page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` })))
   const screen = await useList(page, family, router!)
   if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
-  if (family.form && family.list!.canCreate) await fileRecord(page, family, screen)
+  if (family.form) await fileRecord(page, family, screen)
   await page.context().close()
 })
