@@ -1,2 +1,4 @@
-export { nav, onBack, onPullDown, onReachBottom, onShow, unpack, useScreen, type Query, type Screen } from './stack'
+export { unpack, type Query } from './address'
+export { onBack, onPullDown, onReachBottom, onShow, useScreen } from './screen'
+export { nav, type Screen } from './stack'
 export { register, type Area, type Screens, type ScreenView } from './registry'

@@ -1,12 +1,10 @@
-import { computed, inject, onBeforeUnmount, onMounted, ref, shallowReactive, shallowRef, type Component, type InjectionKey, type Ref } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, type Component, type Ref } from 'vue'
 import { leaveApp } from '@/phone/app'
+import { pack, resolvePath, type Query } from './address'
 import { findView } from './registry'
 import { routeOf, type RouteEntry } from './routes'
 
-/** What a screen is opened with. Texts arrive as they are; anything else travels as JSON text. */
-export type Query = Record<string, unknown>
-
-type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back'
+export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back'
 
 /** What stands on a screen: its view, or why there is none yet. */
 export type Content = 'loading' | 'missing' | 'failed' | { view: Component; props?: Record<string, unknown> }
@@ -51,27 +49,6 @@ export const screens = computed(() => [...tabs, ...pile])
 export const top = computed(() => pile.at(-1) ?? currentTab.value)
 
 let lastId = 0
-
-/** "./update" and "../../pageJ/x" are seen from the directory of the screen that names them. */
-export function resolvePath(path: string, from = ''): string {
-  if (!path.startsWith('.')) return path.replace(/^\//, '')
-  const parts = from.split('/').slice(0, -1)
-  for (const part of path.split('/')) {
-    if (part === '..') parts.pop()
-    else if (part !== '.') parts.push(part)
-  }
-  return parts.join('/')
-}
-
-function pack(query: Query = {}): Record<string, string> {
-  const packed: Record<string, string> = {}
-  for (const [name, value] of Object.entries(query))
-    if (value !== undefined) packed[name] = typeof value === 'string' ? value : JSON.stringify(value)
-  return packed
-}
-
-/** The value that a query text was packed from. */
-export const unpack = <T>(text: string | undefined): T | undefined => (text ? (JSON.parse(text) as T) : undefined)
 
 async function create(path: string, query?: Query): Promise<Screen> {
   const route = await routeOf(path)
@@ -214,33 +191,3 @@ export const nav = {
 }
 
 export const canGoBack = () => pile.length > (currentTab.value ? 0 : 1)
-
-export const screenKey: InjectionKey<Screen> = Symbol('screen')
-
-/** The screen that the component stands on. */
-export function useScreen(): Screen {
-  const screen = inject(screenKey)
-  if (!screen) throw new Error('useScreen outside a screen')
-  return screen
-}
-
-function when(moment: Moment) {
-  return (handler: () => unknown) => {
-    const off = useScreen().on(moment, handler)
-    onBeforeUnmount(off)
-  }
-}
-
-/** Runs when the screen comes to the front: once mounted, and on every return to it. */
-export function onShow(handler: () => unknown) {
-  const screen = useScreen()
-  onBeforeUnmount(screen.on('show', handler))
-  onMounted(() => {
-    if (top.value === screen) return handler()
-  })
-}
-
-export const onPullDown = when('pullDown')
-export const onReachBottom = when('reachBottom')
-/** Runs on the back key; true keeps the screen. */
-export const onBack = when('back')
