@@ -23,8 +23,11 @@ test('a typed login code binds the client, and only the right password opens it'
   await logIn()
   await isTold('账号或密码错误')
 
+  const logins: string[] = []
+  page.on('request', (request) => request.url().endsWith('/loginNotCode') && logins.push(request.url()))
   await page.getByPlaceholder('请输入密码').fill('Demo@2026')
-  await logIn()
+  for (const key of ['Enter', 'Enter']) await page.keyboard.press(key)
   await page.locator('[data-router="DesignConcept"]').first().waitFor()
+  expect(logins).toHaveLength(1)
   expect(await page.evaluate(() => localStorage.getItem('pm:upwd'))).not.toContain('Demo@2026')
 })

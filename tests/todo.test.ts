@@ -38,7 +38,8 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
   const chosen = await cards(page).first().locator('h3').innerText()
   await button(page, '选择').click()
   await button(page, '确认').click()
-  await expect.poll(() => sent('getUserTaskList').at(-1)).toEqual({ page: 1, size: 10 })
+  // The list begins anew, without the search.
+  await expect.poll(() => sent('getUserTaskList').filter((body) => !('taskname' in body))).toHaveLength(2)
   const [change] = sent('changeProcessOperator')
   expect(change).toMatchObject({ nextusername: chosen, explain: '出差', nextuser: [{ userid: change.nextuserid }], user_id: change.taskuser, taskrule: null })
   expect(change).not.toHaveProperty('tCode')

@@ -48,3 +48,17 @@ export async function whileLoading<T>(text: string, task: () => Promise<T>, opti
     done()
   }
 }
+
+/** Keeps a task from running twice at once: the mask stops fingers, not the Enter key. */
+export function single(task: () => Promise<unknown>): () => Promise<void> {
+  let running = false
+  return async () => {
+    if (running) return
+    running = true
+    try {
+      await task()
+    } finally {
+      running = false
+    }
+  }
+}
