@@ -34,7 +34,7 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await tap(creator, '选择项目')
   // Other tests file their records for the first project.
   const chosen = front(creator).locator('article').nth(3)
-  const project = (await chosen.locator('h3').innerText()).replace(/^.*[:：]/, '').trim()
+  const project = (await chosen.locator('h3').textContent())!.replace(/^.*[:：]/, '').trim()
   await chosen.getByRole('button', { name: '选择', exact: true }).click()
   await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill(design)
   await press(creator, '提交')

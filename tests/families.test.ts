@@ -105,7 +105,7 @@ async function useList(page: Page, family: Family, router: string) {
   const screen = await settled(page, family.directory, 'index')
   const { data: rows } = await (await firstPage).json()
   await screen.locator('article').first().waitFor()
-  expect(await screen.innerText()).not.toMatch(slips)
+  expect(await screen.textContent()).not.toMatch(slips)
 
   if (list.search) {
     const keyword = String(rows[0][list.search] ?? '工程')
@@ -124,7 +124,7 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
   else await card.getByRole('button', { name: '详情' }).click()
   const details = page.locator(`.screen:visible:not([data-path="${family.directory}/index"])`)
   await details.locator('dl').first().waitFor()
-  expect(await details.innerText()).not.toMatch(slips)
+  expect(await details.textContent()).not.toMatch(slips)
   await top(page).locator('.van-nav-bar__left').click()
   await screen.waitFor()
 }

@@ -35,7 +35,8 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
   await page.getByText('人员必填！').waitFor()
   await front(page).getByPlaceholder('请输入办理意见').fill('出差')
   await button(page, '选择人员').click()
-  const chosen = await cards(page).first().locator('h3').innerText()
+  // A card that is just being drawn has no inner text yet.
+  const chosen = (await cards(page).first().locator('h3').textContent())!.trim()
   await button(page, '选择').click()
   await button(page, '确认').click()
   // The list begins anew, without the search.
