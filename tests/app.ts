@@ -38,3 +38,9 @@ export async function signIn(account: string, password = 'Demo@2026'): Promise<P
   await page.locator('[data-router]').first().waitFor()
   return page
 }
+
+/** The screen that lies on top; those below keep their state. */
+export const front = (page: Page) => page.locator('.screen:visible')
+
+/** An icon may stand before the button's name. */
+export const press = (page: Page, name: string) => front(page).getByRole('button', { name: new RegExp(`${name}$`) }).first().click()

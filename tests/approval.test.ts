@@ -1,11 +1,7 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { signIn } from './app'
+import { front, press, signIn } from './app'
 
-/** The screen in front; those below keep their state. */
-const front = (page: Page) => page.locator('.screen:visible')
-const press = (page: Page, name: string) =>
-  front(page).locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first().click()
 /** A popup lies over the screens. */
 const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
 const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).last().click()

@@ -4,13 +4,11 @@ import type { Family } from '@/records'
 import type { Field } from '@/records/input'
 import { keyOf } from '@/records/rules'
 import { flatTable } from '@/shell/menus'
-import { signIn } from './app'
+import { front, press, signIn } from './app'
 
 const areas = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
 const families = Object.values(areas).flatMap((area) => area.families ?? [])
 
-/** The screen that lies on top. */
-const top = (page: Page) => page.locator('.screen:visible')
 const sheet = (page: Page) => page.locator('.van-popup:visible').last()
 
 /** A value that nobody formatted, or that isn't there, must not reach a person. */
@@ -60,7 +58,7 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
         await place.getByRole('button', { name: '选择', exact: true }).first().click()
         await place.waitFor({ state: 'hidden' })
         // A picker screen has given its place to a new copy of the form.
-        await top(page).locator('[data-field]').first().waitFor()
+        await front(page).locator('[data-field]').first().waitFor()
       },
     ]),
   ),
@@ -85,11 +83,11 @@ async function fill(page: Page, fields: Field[], place?: Locator) {
   for (const field of fields) {
     if (field.kind === 'tabs')
       for (const tab of field.tabs) {
-        await top(page).getByRole('tab', { name: tab.title, exact: true }).click()
+        await front(page).getByRole('tab', { name: tab.title, exact: true }).click()
         await fill(page, tab.fields)
       }
     else {
-      const box = (place ?? top(page)).locator(`[data-field="${keyOf(field)}"][data-kind="${field.kind}"]`).first()
+      const box = (place ?? front(page)).locator(`[data-field="${keyOf(field)}"][data-kind="${field.kind}"]`).first()
       const needed = field.kind !== 'files' || ('required' in field && field.required)
       if (needed && (await box.isVisible())) await fillings[field.kind]?.(page, box, field)
     }
@@ -125,7 +123,7 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
   const details = page.locator(`.screen:visible:not([data-path="${family.directory}/index"])`)
   await details.locator('dl').first().waitFor()
   expect(await details.textContent()).not.toMatch(slips)
-  await top(page).locator('.van-nav-bar__left').click()
+  await front(page).locator('.van-nav-bar__left').click()
   await screen.waitFor()
 }
 
@@ -140,7 +138,7 @@ async function fileRecord(page: Page, family: Family, screen: Locator) {
   const form = await settled(page, family.directory, 'update')
   await form.locator('[data-field]').first().waitFor()
   await fill(page, family.form!.fields)
-  await top(page).getByRole('button', { name: '提交', exact: true }).click()
+  await press(page, '提交')
   await form.waitFor({ state: 'hidden' })
   // A kind that needs no flow is approved at once, and the list is back.
   if (await screen.isVisible()) return

@@ -1,10 +1,8 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn } from './app'
+import { front, press, signIn } from './app'
 
-const front = (page: Page) => page.locator('.screen:visible')
 const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).first().click()
-const press = (page: Page, name: string) => front(page).getByRole('button', { name }).first().click()
 
 const asks = async (page: Page, path: string) => (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
 
@@ -13,7 +11,7 @@ test('a month is searched for as a whole; later pages only name it, and the stat
   await page.clock.setFixedTime(new Date('2024-03-31T10:00:00'))
   await open(page, 'WorkReportMonthlyExport')
   await page.locator('.van-dialog__confirm').click()
-  await press(page, '请选择月份')
+  await front(page).getByRole('button', { name: '请选择月份' }).click()
   await page.locator('.van-picker__confirm:visible').click()
 
   const search = { value: expect.stringMatching(/^2024-03-31T10:00:00[+-]/), page: 1, size: 10, state: 7, sortType: 'asc', sortFiled: 'pName', year: '2024', month: '3' }

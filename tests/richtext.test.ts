@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn } from './app'
+import { front, press, signIn } from './app'
 
-const front = (page: Page) => page.locator('.screen:visible')
-const press = (page: Page, name: string) => front(page).getByRole('button', { name }).first().click()
 const editor = (page: Page) => front(page).locator('[contenteditable]')
 
 async function openReports(page: Page) {

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, openClient, signIn } from './app'
+import { address, front, openClient, signIn } from './app'
 
-const front = (page: Page) => page.locator('.screen:visible')
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) => front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
 const back = (page: Page) => front(page).locator('.van-nav-bar__left').click()

@@ -1,9 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn } from './app'
+import { front, press, signIn } from './app'
 
-const front = (page: Page) => page.locator('.screen:visible')
-const press = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).first().click()
 const at = (page: Page, file: string) => page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
 
 test('a record is filed once, whatever happens on its way', async () => {

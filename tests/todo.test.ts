@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { signIn } from './app'
+import { front, signIn } from './app'
 
-const front = (page: Page) => page.locator('.screen:visible')
 const button = (page: Page, name: string) => front(page).locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first()
 const cards = (page: Page) => front(page).locator('article')
 
