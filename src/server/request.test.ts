@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
 import { NoAnswer } from './errors'
-import { post, request } from './request'
+import { post, request, requestMap } from './request'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -95,4 +95,8 @@ test('a record travels as query or as JSON text', async () => {
     ['http://platform/a?request=1', undefined],
     ['http://platform/a', '["r1"]'],
   ])
+
+  kept.set('url', 'http://platform:8085/x:8085')
+  await requestMap({ url: '/MapApi/v1/getLocation', method: 'GET' })
+  expect(sent.at(-1)![0]).toBe('http://platform:7250/x:8085/MapApi/v1/getLocation')
 })

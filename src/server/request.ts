@@ -99,6 +99,9 @@ export async function request(record: RequestRecord): Promise<TransportAnswer> {
   throw new NoAnswer('the renewed session is refused too')
 }
 
+/** The platform's map service, beside the bound server at a port of its own. */
+export const requestMap = (record: RequestRecord) => send(store.get('url').replace(':8085', ':7250'), record)
+
 /** A server endpoint as a function. What it knows of itself serves the demo platform. */
 export interface Api<T = any> {
   (data?: unknown): Promise<ResponseEnvelope<T>>
