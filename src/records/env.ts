@@ -1,4 +1,4 @@
-import { reactive } from 'vue'
+import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
@@ -16,7 +16,7 @@ export interface AskedEnv extends Env {
 
 /** What labels, formats and conditions look at, filled as the answers come. */
 export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): AskedEnv {
-  const env = reactive<Env>({ names: { ...remembered }, config: {}, query })
+  const env: Env = { names: shallowReactive({ ...remembered }), config: shallowReactive<Env['config']>({}), query }
   const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))
 
   const codes = dictionaries.filter((code) => !(code in elsewhere))

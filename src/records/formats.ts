@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { merged } from '@/server/dictionary'
+import { titleOf } from '@/server/dictionary'
 import { fixed as fixedText, shift } from '@/ui/decimal'
 import { areas, departments, regions } from './elsewhere'
 import type { Env, Format, Row } from './types'
@@ -35,8 +35,7 @@ export const amountOrZero = format('amount', (value) => stored(value) || '0', { 
 export const keptAmount = format('amount', (value) => String(value ?? ''), { amount: true })
 export const decimals = (places: number) => format('amount', (value) => fixedText(value, places), { amount: true })
 /** Yuan shown in ten thousands: the exact quotient. `zero` is what 0 or nothing shows. */
-export const wan = (zero: '' | '0' = '') =>
-  format('wan', (value) => { const quotient = shift(value, -4); return !quotient || quotient === '0' ? zero : quotient }, { amount: true })
+export const wan = (zero: '' | '0' = '') => format('wan', (value) => (Number(value) ? shift(value, -4) : zero), { amount: true })
 
 /** Answers that are true booleans. */
 export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), { codes: [true, false] })
@@ -50,7 +49,7 @@ export const map = (titles: Record<string, string>, otherwise = '') =>
 
 /** The dictionary's title of a code; a later level wins over an earlier one. */
 export const dictionary = (code: string, ...levels: string[]) =>
-  format('dictionary', (value, _, { names }) => merged(names, code, levels)[value] ?? '', { dictionary: code, levels })
+  format('dictionary', (value, _, { names }) => titleOf(names, code, value, levels), { dictionary: code, levels })
 
 /** A department's name by its id. */
 export const department = dictionary(departments)
@@ -61,14 +60,10 @@ export const area = dictionary(areas)
 
 /** A comma list of codes, each with its title. */
 export const tags = (code: string, ...levels: string[]) =>
-  format(
-    'tags',
-    (value, _, { names }) => {
-      const titles = merged(names, code, levels)
-      return String(value || '').split(',').filter(Boolean).map((part) => titles[part] ?? '')
-    },
-    { dictionary: code, levels },
-  )
+  format('tags', (value, _, { names }) => String(value || '').split(',').filter(Boolean).map((part) => titleOf(names, code, part, levels)), {
+    dictionary: code,
+    levels,
+  })
 
 /** What another format shows, put differently. */
 export const reworded = (inner: Format, reword: (shown: string | string[]) => string) => {

@@ -33,6 +33,12 @@ export async function GetDictionarayValue(codes: string[], callback: (maps: Reco
   callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, answer.data[code]!)])))
 }
 
+const levelMaps = (names: Names, code: string, levels: string[] = []) =>
+  ['', ...levels].map((level) => names[level ? `${code}.${level}` : code])
+
 /** One map over the top and further levels, a later level winning; '' is the top once more. */
-export const merged = (names: Names, code: string, levels: string[] = []): Level =>
-  Object.assign({}, names[code], ...levels.map((level) => names[level ? `${code}.${level}` : code]))
+export const merged = (names: Names, code: string, levels?: string[]): Level => Object.assign({}, ...levelMaps(names, code, levels))
+
+/** The title that a value has in the merged map. Lists ask for it in every line, so nothing is merged for it. */
+export const titleOf = (names: Names, code: string, value: string, levels?: string[]): string =>
+  levelMaps(names, code, levels).map((titles) => titles?.[value]).findLast((title) => title !== undefined) ?? ''

@@ -1,6 +1,6 @@
 import { getContractList, getSecInfoByPId } from '@/server/api/contracts'
 import { GetAllCompanyList, GetUserList, GetUserPositionList } from '@/server/api/organisation'
-import { merged, type Names } from '@/server/dictionary'
+import { titleOf, type Names } from '@/server/dictionary'
 import type { Api } from '@/server/request'
 import type { PageRequest } from '@/ui/paged'
 
@@ -56,7 +56,7 @@ const contractCard = {
   title: (row: Row) => `合同名称：${row.conName ?? ''}`,
   lines: [
     ['合同编码：', 'conCode'],
-    ['合同类型：', (row: Row, names: Names) => merged(names, 'Tarvex_HTLX', ['01', '02', '03', '06'])[row.conType]],
+    ['合同类型：', (row: Row, names: Names) => titleOf(names, 'Tarvex_HTLX', row.conType, ['01', '02', '03', '06'])],
     ['合同金额（元）：', 'conMoneyTotal'],
   ],
   dictionaries: ['Tarvex_HTLX'],
