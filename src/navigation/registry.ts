@@ -1,10 +1,15 @@
 import type { Component } from 'vue'
 
-/** What stands behind a screen path: a component, or one that many screens share and its properties. */
-export type ScreenView = Component | { view: Component; props: Record<string, unknown> }
+/** Fetches a screen's component when the screen is first opened. */
+export type Load = () => Promise<{ default: Component }>
 
-/** Screens by path ("pageJ/Task/index"); a function loads the screen when it is first opened. */
-export type Screens = Record<string, ScreenView | (() => Promise<{ default: ScreenView }>)>
+/** Screens by path ("pageJ/Task/index"). Those that share a component are told apart by its properties. */
+export type Screens = Record<string, Load | { load: Load; props: Record<string, unknown> }>
+
+export interface View {
+  component: Component
+  props?: Record<string, unknown>
+}
 
 /** What answers for a part of the route table. Its code loads when the first of its screens is opened. */
 export interface Area {
@@ -29,9 +34,11 @@ function ownerOf(path: string): Area | undefined {
   return owner
 }
 
-/** The view of a screen, or nothing while its area isn't built. */
-export async function findView(path: string): Promise<ScreenView | undefined> {
-  const screens = (await ownerOf(path)?.load())?.screens
-  const found = screens?.[path]
-  return typeof found === 'function' && !('setup' in found) ? (await (found as () => Promise<{ default: ScreenView }>)()).default : (found as ScreenView | undefined)
+/** What draws a screen, or nothing while its area isn't built. */
+export async function findView(path: string): Promise<View | undefined> {
+  const area = await ownerOf(path)?.load()
+  const found = area?.screens[path]
+  if (!found) return
+  if (typeof found === 'function') return { component: (await found()).default }
+  return { component: (await found.load()).default, props: found.props }
 }

@@ -1,13 +1,13 @@
-import { computed, ref, shallowReactive, shallowRef, type Component, type Ref } from 'vue'
+import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { leaveApp } from '@/phone/app'
 import { pack, resolvePath, type Query } from './address'
-import { findView } from './registry'
+import { findView, type View } from './registry'
 import { routeOf, type RouteEntry } from './routes'
 
 export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back'
 
-/** What stands on a screen: its view, or why there is none yet. */
-export type Content = 'loading' | 'missing' | 'failed' | { view: Component; props?: Record<string, unknown> }
+/** What stands on a screen: its view, or why there is none. */
+type Content = View | 'loading' | 'missing' | 'failed'
 
 /** One screen on the stack: several may live with the same path, each with its own state. */
 export interface Screen {
@@ -52,7 +52,13 @@ let lastId = 0
 
 async function create(path: string, query?: Query): Promise<Screen> {
   const route = await routeOf(path)
-  const handlers: Record<Moment, Set<() => unknown>> = { show: new Set(), pullDown: shallowReactive(new Set()), reachBottom: new Set(), back: new Set() }
+  const handlers: Record<Moment, Set<() => unknown>> = {
+    show: new Set(),
+    // Whether a screen can be pulled down follows from it.
+    pullDown: shallowReactive(new Set()),
+    reachBottom: new Set(),
+    back: new Set(),
+  }
 
   const screen: Screen = {
     id: ++lastId,
@@ -66,8 +72,7 @@ async function create(path: string, query?: Query): Promise<Screen> {
     async load() {
       screen.content.value = 'loading'
       try {
-        const found = await findView(path)
-        screen.content.value = !found ? 'missing' : 'view' in found ? (found as Exclude<Content, string>) : { view: found }
+        screen.content.value = (await findView(path)) ?? 'missing'
       } catch (error) {
         console.error(error)
         screen.content.value = 'failed'

@@ -1,5 +1,4 @@
-import type { Component } from 'vue'
-import type { Screens } from '@/navigation'
+import type { Load, Screens } from '@/navigation'
 import { flat } from './input'
 import type { Family } from './types'
 
@@ -12,8 +11,8 @@ export const detailsFile = ({ directory, details }: Family) => details?.file ?? 
 /** Every screen of a family, each one of the engine's with the family as its property. */
 function screensOf(family: Family): Screens {
   const screens: Screens = {}
-  const add = (file: string, load: () => Promise<{ default: Component }>, props = {}) => {
-    screens[`${family.directory}/${file}`] = async () => ({ default: { view: (await load()).default, props: { family, ...props } } })
+  const add = (file: string, load: Load, props = {}) => {
+    screens[`${family.directory}/${file}`] = { load, props: { family, ...props } }
   }
 
   if (family.list) add('index', () => (family.list!.tabs ? import('./TabbedList.vue') : import('./RecordList.vue')))

@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import type { Load } from '@/navigation'
 import type { Api } from '@/server/request'
 import type { Names } from '@/server/dictionary'
 
@@ -205,7 +206,7 @@ export interface FamilyDefinition {
   details?: DetailsDefinition
   form?: FormDefinition
   /** Screens of the family that are components of their own, by file name. */
-  screens?: Record<string, Component | (() => Promise<{ default: Component }>)>
+  screens?: Record<string, Load>
 }
 
 export type Family = FamilyDefinition

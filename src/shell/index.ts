@@ -2,11 +2,11 @@ import type { Screens } from '@/navigation'
 import { settings } from '@/settings'
 import Login from './Login.vue'
 
-const testPage = (address: string) => async () => ({ default: { view: (await import('./TestPage.vue')).default, props: { address } } })
+const testPage = (address: string) => ({ load: () => import('./TestPage.vue'), props: { address } })
 
-/** The login is every start's first screen, so it comes with the client itself. */
 export const screens: Screens = {
-  'pages/Login/index': Login,
+  // Every start's first screen comes with the client itself.
+  'pages/Login/index': async () => ({ default: Login }),
   'pages/Home/index': () => import('./Home.vue'),
   'pages/Home/Offiaccount': () => import('./Offiaccount.vue'),
   'pages/Mine/index': () => import('./Mine.vue'),
