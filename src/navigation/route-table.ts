@@ -21,10 +21,10 @@ function titleOf(file: string, list: string) {
 }
 
 function* readFamily(line: string): Iterable<[string, RouteEntry]> {
-  const [head, screens] = line.split(': ')
-  const [directory, list = ''] = head.split(' ')
+  const [head = '', screens = ''] = line.split(': ')
+  const [directory = '', list = ''] = head.split(' ')
   for (const screen of screens.split(' ')) {
-    const [, mark, file, title = titleOf(file, list)] = /^([+-]?)(\w+)=?(.+)?$/.exec(screen)!
+    const [, mark, file = '', title = titleOf(file, list)] = /^([+-]?)(\w+)=?(.+)?$/.exec(screen)!
     const path = `${directory}/${file}`
     yield [path, first[path] ?? { title, pullDown: mark ? mark === '+' : refreshing.has(file), tab: false, custom: false }]
   }

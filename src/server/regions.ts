@@ -17,11 +17,12 @@ let lastId = 10000000
 
 function shortName(name: string, parent?: RegionNode) {
   if (parent && /^(直辖|市辖)/.test(name)) return parent.short_name
-  return name.includes('|') ? name.split('|')[0] : name.length > 2 ? name.slice(0, -1) : name
+  if (name.includes('|')) return name.slice(0, name.indexOf('|'))
+  return name.length > 2 ? name.slice(0, -1) : name
 }
 
 function create(entry: string, level: number, parent?: RegionNode): RegionNode {
-  const [name, id = lastId + 1] = entry.split('=')
+  const [name = '', id = lastId + 1] = entry.split('=')
   lastId = Number(id)
   const node: RegionNode = {
     value: String(id),
@@ -42,7 +43,7 @@ function readRegions(text: string): RegionNode[] {
       provinces.push(create(line, 1))
       continue
     }
-    const [name, counties] = line.trim().split(':')
+    const [name = '', counties = ''] = line.trim().split(':')
     const province = provinces.at(-1)!
     const prefecture = create(name, 2, province)
     province.children!.push(prefecture)

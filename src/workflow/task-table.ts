@@ -15,7 +15,7 @@ function readKinds(text: string): TaskRow[] {
       directory = line
       continue
     }
-    const [fileTitle, tcode, screen = tcode + 'Details'] = line.trim().split(' ')
+    const [fileTitle = '', tcode = '', screen = tcode + 'Details'] = line.trim().split(' ')
     rows.push({ fileTitle, url: `${directory}/${screen.includes('/') ? '' : tcode + '/'}${screen}`, tcode })
   }
   return rows
