@@ -15,7 +15,7 @@ export interface AskedEnv extends Env {
 }
 
 /** What labels, formats and conditions look at, filled as the answers come. */
-export function useEnv(dictionaries: string[], config: string[] = [], query: Record<string, string> = {}): AskedEnv {
+export function useEnv(dictionaries: string[], query: Record<string, string> = {}, config: string[] = []): AskedEnv {
   const env: Env = { names: shallowReactive({ ...remembered }), config: shallowReactive<Env['config']>({}), query }
   const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))
 

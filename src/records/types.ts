@@ -2,6 +2,7 @@ import type { Component } from 'vue'
 import type { Load } from '@/navigation'
 import type { Api } from '@/server/request'
 import type { Names } from '@/server/dictionary'
+import type { Field } from './input'
 
 /** A record as the server sends it. */
 export type Row = Record<string, any>
@@ -10,7 +11,7 @@ export type Row = Record<string, any>
 export interface Env {
   /** Dictionary titles by level: names['Tarvex_XMLX.01']['02']. */
   names: Names
-  /** The server's configuration values that the family asks for; of a code followed by "[]", kept as a list, the last. */
+  /** The server's configuration values that the details ask for; of a code followed by "[]", kept as a list, the last. */
   config: Record<string, string>
   query: Record<string, string>
 }
@@ -30,10 +31,15 @@ export interface Format {
 }
 
 /** A field, or what is made of the record; `place` counts the entries of a nested list. */
-type Source = string | ((row: Row, env: Env, place: number) => unknown)
+export type Source = string | ((row: Row, env: Env, place: number) => unknown)
+export type Label = string | ((row: Row, env: Env) => string)
 
-export interface CellOptions {
+/** What stands there only under a condition. */
+export interface Shown {
   show?: (row: Row, env: Env) => boolean
+}
+
+export interface CellOptions extends Shown {
   /** Marks the value when the record's last change altered the field, and tells the former value when it's pressed. */
   changes?: boolean | ChangeMark
   /** A long text: a card shows its beginning, and all of it when it's pressed. */
@@ -54,28 +60,31 @@ export interface ChangeMark {
 }
 
 /** A labelled value: label, field (or where the value comes from), format, and what is rare. */
-export type Cell = [label: string | ((row: Row, env: Env) => string), value: Source, format?: Format, options?: CellOptions]
+export type Cell = [label: Label, value: Source, format?: Format, options?: CellOptions]
+
+/** What stands between the lines of a details body. */
+export type Block = Shown &
+  (
+    | { kind: 'heading'; text: string }
+    | { kind: 'section'; title: Label; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number }
+    | { kind: 'tabs'; tabs: ({ title: string; pieces: Piece[] } & Shown)[] }
+    | {
+        kind: 'cards'
+        heading?: string
+        rows: Source
+        title?: Source
+        lines: Cell[]
+        /** Where a card leads. */
+        target?: Target
+        actions?: RowAction[]
+      }
+    | { kind: 'files'; label: Label; relation: Source }
+    | { kind: 'html'; label?: string; value: Source }
+    | { kind: 'component'; component: Component }
+  )
 
 /** Everything that can stand in a details body. */
-export type Piece =
-  | Cell
-  | { kind: 'heading'; text: string; show?: CellOptions['show'] }
-  | { kind: 'section'; title: Cell[0]; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number; show?: CellOptions['show'] }
-  | { kind: 'tabs'; tabs: { title: string; pieces: Piece[]; show?: CellOptions['show'] }[] }
-  | {
-      kind: 'cards'
-      heading?: string
-      rows: Source
-      title?: Source
-      lines: Cell[]
-      /** Where a card leads. */
-      target?: Target
-      actions?: RowAction[]
-      show?: CellOptions['show']
-    }
-  | { kind: 'files'; label: Cell[0]; relation: Source; show?: CellOptions['show'] }
-  | { kind: 'html'; label?: string; value: Source; show?: CellOptions['show'] }
-  | { kind: 'component'; component: Component; show?: CellOptions['show'] }
+export type Piece = Cell | Block
 
 /** The screen that a card stands on. */
 export interface Place {
@@ -127,12 +136,14 @@ export interface ListDefinition {
   tabs?: [title: string, differences: Partial<ListDefinition>][]
 }
 
+/** The project that the flow is told: a field of the record, "ALL", or what a function makes of it. */
+export type FlowProject = string | ((record: Row) => unknown)
+
 /** The approval payload that "去审批" writes. None of it is derived from another name. */
 export interface TaskDefinition {
   taskname: string | ((record: Row, env: Env) => string)
   templatecode: string
-  /** A field of the record, or "ALL". */
-  projectid: string | ((record: Row) => unknown)
+  projectid: FlowProject
   solutionid?: null | ''
 }
 
@@ -145,7 +156,7 @@ export interface DetailsDefinition {
   pieces: Piece[]
   /** Without it the flow part is switched off. */
   task?: TaskDefinition
-  /** Configuration values that only the details look at. */
+  /** Codes of the server's configuration values that labels and conditions look at. */
   config?: string[]
   /** Asks for the former values of the fields that the last change altered. */
   changes?: (id: string, record: Promise<Row>) => Promise<Row | undefined>
@@ -155,8 +166,8 @@ export interface DetailsDefinition {
 }
 
 export interface SubmitDefinition {
-  /** A field of the record, or a fixed text such as "ALL". */
-  projectid?: string | ((record: Row) => unknown)
+  /** Default "pId"; an empty text is sent as it is. */
+  projectid?: FlowProject
   /** Name of the empty file field in the next-step question. */
   fileKey?: 'file_id' | 'filseId'
   /** The submission carries an empty `flowid`. */
@@ -171,7 +182,7 @@ export interface SubmitDefinition {
 
 export interface FormDefinition {
   save: Api
-  fields: import('./input').Field[]
+  fields: Field[]
   /** Members of a new record beyond those that its fields begin with. */
   initial?: Row
   /** Heading above the form; default "新增" and the family's name. */
@@ -186,12 +197,12 @@ export interface FormDefinition {
   alwaysFlow?: boolean
   submit?: SubmitDefinition
   /** The change form: how it reads its record, and what it shows differently. Its heading is "修改" and the family's name. */
-  edit?: { load: Api; heading?: string; fields?: import('./input').Field[]; afterLoad?: (record: Row) => void }
+  edit?: { load: Api; heading?: string; fields?: Field[]; afterLoad?: (record: Row) => void }
   /** The last word on what is sent. */
   beforeSave?: (record: Row) => Row
 }
 
-export interface FamilyDefinition {
+export interface Family {
   /** Directory of the screens in the route table. */
   directory: string
   /** The record kind's name. */
@@ -200,13 +211,9 @@ export interface FamilyDefinition {
   code?: string
   /** The record's id field. */
   key: string
-  /** Configuration values that labels and conditions look at. */
-  config?: string[]
   list?: ListDefinition
   details?: DetailsDefinition
   form?: FormDefinition
   /** Screens of the family that are components of their own, by file name. */
   screens?: Record<string, Load>
 }
-
-export type Family = FamilyDefinition

@@ -29,7 +29,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const fresh = (): Row => ({ ...Object.fromEntries(named.map((key) => [key, ''])), ...blank(fields), ...structuredClone(form.initial) })
   const entries = useEntries(fields, reactive(half ?? fresh()), form.initial)
   const { record, take } = entries
-  const env = useEnv(dictionariesOf.form(family), family.config, query)
+  const env = useEnv(dictionariesOf.form(family), query)
 
   const template = ref<filetemplate>()
   const takeTemplate = ({ tId, tCode, tName }: filetemplate) => Object.assign(record, { tId, tCode, fileTitle: tName })

@@ -10,7 +10,7 @@ const env = (config: Record<string, string> = {}): Env => ({ names: {}, config, 
 
 const labels = (config?: Record<string, string>, record: Row = {}) =>
   ConstructionContract.details!.pieces.flatMap((piece) => {
-    if (Array.isArray(piece)) return isShown(piece as Cell, record, env(config)) ? labelOf(piece as Cell, record, env(config)) : []
+    if (Array.isArray(piece)) return isShown(piece, record, env(config)) ? labelOf(piece[0], record, env(config)) : []
     return piece.kind === 'files' && piece.show?.(record, env(config)) ? piece.label : []
   })
 

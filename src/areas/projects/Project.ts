@@ -1,4 +1,4 @@
-import { amount, cut, dictionary, family, wan, type Piece } from '@/records'
+import { amount, cut, dictionary, family, text, wan, type Piece } from '@/records'
 import { getFiledLastChangeByKey } from '@/server/api/records'
 import { getProjectByPid, getProjectList } from './api'
 import { areaCards, flag, fundCards, projectType, source, stage, usable, wholeDate } from './values'
@@ -11,7 +11,7 @@ export const general: Piece[] = [
     kind: 'section',
     title: '基本信息',
     pieces: [
-      ['项目名称', 'pName', undefined, { changes: { silent: true } }],
+      ['项目名称', 'pName', text, { changes: { silent: true } }],
       ['项目类型', 'pType', projectType],
       ['使用单位', 'pUseUnit'],
       ['发改委批复项目代码', 'pProjectCode'],

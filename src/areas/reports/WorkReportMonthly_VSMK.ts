@@ -1,4 +1,4 @@
-import { amount, cut, family, flowState, month, oneIsYes, wan, written, type Cell } from '@/records'
+import { amount, cut, family, flowState, month, oneIsYes, text, wan, written, type Cell } from '@/records'
 import { oneDay } from './office'
 import { officeReport } from './officeReport'
 
@@ -44,17 +44,17 @@ export const WorkReportMonthly_VSMK = family({
           quarter('二季度：', 'Two'),
           quarter('三季度：', 'Three'),
           quarter('四季度：', 'Four'),
-          ['项目在建情况：', 'prProUnder', undefined, long],
-          ['前期手续办理情况：', 'prProcedures', undefined, long],
-          ['本月末形象进度：', 'prImgProgress', undefined, long],
+          ['项目在建情况：', 'prProUnder', text, long],
+          ['前期手续办理情况：', 'prProcedures', text, long],
+          ['本月末形象进度：', 'prImgProgress', text, long],
           ['本月完成投资(万元)：', 'prCompleteInv', wan('0')],
           ['当年累计完成投资(万元)：', 'prYearInv', wan('0')],
           ['当年投资完成率(%)：', 'prInvRate', amount],
           ['本月末项目累计完成投资(万元)：', 'prMonthInv', wan('0')],
           ['本月末项目累计完成投资率(%)：', 'prMonthInvRate', amount],
           ['项目进度评估是否滞后：', 'prWhetherLag', oneIsYes],
-          ['项目进度评估滞后原因：', 'prReasonLag', undefined, long],
-          ['问题解决与建议：', 'prSuggest', undefined, long],
+          ['项目进度评估滞后原因：', 'prReasonLag', text, long],
+          ['问题解决与建议：', 'prSuggest', text, long],
         ],
       },
     ],

@@ -1,12 +1,12 @@
 import { family, type Family, type Row } from '@/records'
-import type { DetailsDefinition, FamilyDefinition, FormDefinition, ListDefinition, TaskDefinition } from '@/records/types'
+import type { DetailsDefinition, FormDefinition, ListDefinition, TaskDefinition } from '@/records/types'
 import { createOrUpdateOaWorkReport } from '@/server/api/records'
 import { get, post } from '@/server/request'
 
 export const getOaWorkReportList = post<Row[]>('/pm/OA/WorkReport/getOaWorkReportList')
 export const getOaWorkReportById = get<Row>('/pm/OA/WorkReport/getOaWorkReportById')
 
-interface WorkReport extends Omit<FamilyDefinition, 'key' | 'code' | 'list' | 'details' | 'form'> {
+interface WorkReport extends Omit<Family, 'key' | 'code' | 'list' | 'details' | 'form'> {
   /** Template code and task code. */
   code: string
   /** The kind that the form writes, and the list asks for unless its filter names another. */
