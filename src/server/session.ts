@@ -1,9 +1,10 @@
-import { seal, unseal } from '@/phone/vault'
-import { store } from '@/phone/store'
 import { nav } from '@/navigation'
+import { store } from '@/phone/store'
+import { seal, unseal } from '@/phone/vault'
 import { toast } from '@/ui/feedback'
 import { NoAnswer } from './errors'
-import { reach, type ResponseEnvelope } from './request'
+import type { ResponseEnvelope } from './request'
+import { reach } from './transport'
 
 /** What the server answers to a login, stored whole under "userinfo". */
 export interface LoginInfo {

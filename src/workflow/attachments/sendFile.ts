@@ -2,8 +2,9 @@ import { store } from '@/phone/store'
 import { upload } from '@/phone/upload'
 import { NoAnswer, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
-import { isTokenError, tokenHeaders } from '@/server/request'
+import { isTokenError } from '@/server/request'
 import { renewSession } from '@/server/session'
+import { tokenHeaders } from '@/server/transport'
 
 export interface Sending {
   relationID: string
