@@ -2,8 +2,8 @@ import { createApp } from 'vue'
 import App from './App.vue'
 import { registerEverything } from './areas'
 import { nav } from './navigation'
-import { startPhone } from './phone/start'
 import { report } from './server/errors'
+import { startPhone } from './shell/start'
 import './theme.css'
 
 registerEverything()

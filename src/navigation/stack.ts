@@ -185,7 +185,7 @@ export const nav = {
     currentTab.value = screen
   },
 
-  /** The back key: an open popup first, then the screen, and on a bottom screen the app itself. */
+  /** Leaves the screen unless it wants to stay, and from a bottom screen the app itself. */
   async back() {
     const screen = top.value
     if (!screen) return

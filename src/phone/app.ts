@@ -10,13 +10,6 @@ export async function leaveApp() {
   await App.minimizeApp()
 }
 
-/** The phone's own back key; a browser has none. */
-export async function onBackKey(handler: () => unknown) {
-  if (!onPhone()) return
-  const { App } = await import('@capacitor/app')
-  await App.addListener('backButton', handler)
-}
-
 export async function installedVersion(): Promise<string> {
   if (!onPhone()) return version
   const { App } = await import('@capacitor/app')

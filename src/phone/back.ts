@@ -1,8 +1,8 @@
 import { computed, ref, watch } from 'vue'
-import { canGoBack, nav } from '@/navigation/stack'
+import { onPhone } from './native'
 
 /** Closes the kit's topmost popup as a tap would. A question with two answers stays: neither is the harmless one for sure. */
-function closePopup(): boolean {
+export function closePopup(): boolean {
   const overlay = [...document.querySelectorAll<HTMLElement>('.van-overlay:not(.van-fade-leave-active)')]
     .filter((each) => each.getClientRects().length)
     .sort((a, b) => Number(a.style.zIndex) - Number(b.style.zIndex))
@@ -14,9 +14,6 @@ function closePopup(): boolean {
   return true
 }
 
-/** One press of the back key: an open popup first, then the screen. */
-export const goBack = () => (closePopup() ? undefined : nav.back())
-
 const held = ref(0)
 
 /** Keeps the browser's back button for a popup that may lie over a bottom screen; returns what lets it go. */
@@ -25,11 +22,18 @@ export function holdBackButton(): () => void {
   return () => (held.value -= 1)
 }
 
+/** Calls `goBack` on every press of the phone's back key, or of the browser's back button. */
+export async function onBackKey(goBack: () => unknown, canGoBack: () => boolean) {
+  if (!onPhone()) return followBackButton(goBack, canGoBack)
+  const { App } = await import('@capacitor/app')
+  await App.addListener('backButton', goBack)
+}
+
 /**
  * Makes the browser's back button a back key. While there is something to go back to, one entry of our own
  * lies on top of the history, and a press takes it away; otherwise the press is the browser's and leaves the page.
  */
-export function followBackButton() {
+function followBackButton(goBack: () => unknown, canGoBack: () => boolean) {
   const wanted = computed(() => canGoBack() || held.value > 0)
   const guarded = () => history.state?.guard === true
   let moving = false

@@ -23,11 +23,12 @@ beforeEach(() => {
 })
 
 async function start() {
-  const { startPhone, onNotification } = await import('./start')
-  const { store } = await import('./store')
+  const { startPhone } = await import('./start')
+  const { onPush } = await import('@/phone/push')
+  const { store } = await import('@/phone/store')
   const { notice } = await import('@/ui/feedback')
   startPhone()
-  return { onNotification, store, notice }
+  return { onPush, store, notice }
 }
 
 test('the id of the push service is kept, under a mask only at the first start', async () => {
@@ -56,10 +57,10 @@ test('without a push service the client makes an id once', async () => {
 })
 
 test('a tapped notification opens the login screen after a second; an arriving one only tells who listens', async () => {
-  const { onNotification } = await start()
+  const { onPush } = await start()
   await vi.waitFor(() => expect(service.listeners.pushNotificationReceived).toBeDefined())
   const refresh = vi.fn()
-  const off = onNotification(refresh)
+  const off = onPush('receive', refresh)
   vi.useFakeTimers()
   service.listeners.pushNotificationReceived!()
   off()
