@@ -65,7 +65,10 @@ export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<Respo
     size,
     first: () => load('first'),
     search: () => load('search', 1, text.value),
-    refresh: () => load('refresh', 1, (text.value = '')),
+    refresh: () => {
+      text.value = ''
+      return load('refresh')
+    },
     next: async () => {
       if (!waiting.value) await load('next', shown.page + 1, shown.keyword)
     },
