@@ -72,9 +72,11 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
   rows: async (page, box, field) => {
     if (field.kind !== 'rows') return
     await box.getByRole('button').first().click()
-    await fill(page, field.fields, sheet(page))
-    await sheet(page).getByRole('button', { name: '确定' }).click()
-    await sheet(page).waitFor({ state: 'hidden' })
+    // A choice's own sheet may still be sliding away above it.
+    const dialog = page.locator('.van-popup:visible', { has: page.locator('[data-field]') })
+    await fill(page, field.fields, dialog)
+    await dialog.getByRole('button', { name: '确定' }).click()
+    await dialog.waitFor({ state: 'hidden' })
   },
 }
 
