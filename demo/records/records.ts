@@ -1,5 +1,5 @@
 import type { Cell, Family, Row } from '../../src/records'
-import { flat, type Field } from '../../src/records/input'
+import { fieldsOf, type Field } from '../../src/records/input'
 import { refuse, type Answer } from '../answers'
 import type { User } from '../people'
 import { contracts, projects, sections } from '../projects'
@@ -65,7 +65,7 @@ export class Records {
     this.give('/pm/v1/secInfo/', 'secId', 'secFlowState', sections)
     this.endpoints.set('/pm/v1/secInfo/getSecInfoByPId', { collection: this.directories.get('/pm/v1/secInfo/')!, does: 'list' })
     this.each((family) => this.learn(family))
-    this.each(({ form }) => flat(form?.fields ?? []).forEach((field) => this.offer(field)))
+    this.each(({ form }) => fieldsOf(form).forEach((field) => this.offer(field)))
   }
 
   /** A family that can't be read takes no other with it. */

@@ -1,5 +1,5 @@
 import type { Cell, Env, Family, Format, Piece, Row } from '../../src/records'
-import { flat, type Field } from '../../src/records/input'
+import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/input'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
 import { projects } from '../projects'
@@ -102,8 +102,8 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
   }
 }
 
-function fromFields(recipe: Recipe, fields: Field[]) {
-  for (const field of flat(fields)) {
+function fromFields(recipe: Recipe, fields: SingleField[]) {
+  for (const field of fields) {
     if ('taken' in field) {
       for (const [own, theirs] of Object.entries(field.taken)) add(recipe, own, taken(field.kind, field.label, theirs))
       continue
@@ -118,7 +118,7 @@ function fromFields(recipe: Recipe, fields: Field[]) {
         break
       case 'rows': {
         const entry: Recipe = new Map()
-        fromFields(entry, field.fields)
+        fromFields(entry, flat(field.fields))
         for (const line of field.lines) fromCell(entry, line)
         add(recipe, field.field, entries(entry))
         break
@@ -184,7 +184,7 @@ function taken(kind: string, label: string, theirs: string): Make {
 export function recipeOf({ form, details, list, code }: Family): Recipe {
   const recipe: Recipe = new Map()
   if (form) {
-    fromFields(recipe, form.fields)
+    fromFields(recipe, fieldsOf(form))
     for (const [field, value] of Object.entries(form.initial ?? {})) if (value !== '' && value !== null) add(recipe, field, () => value)
   }
   fromPieces(recipe, details?.pieces ?? [])

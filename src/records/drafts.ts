@@ -6,7 +6,7 @@ import type { FileRecord } from '@/server/files'
  * that was refused after the save must go on with the saved record, whichever copy it is sent from.
  */
 interface Draft {
-  /** The id that a save has answered. */
+  /** The record's id, once it has been saved. */
   savedId?: string
   /** Uploaded files by their relation, so that every copy can name them. */
   files: Map<string, FileRecord[]>

@@ -32,7 +32,7 @@ export function useEntries(fields: SingleField[], record: Row, initial: Row = {}
   function leaveProject(field: ChosenField, pId: unknown) {
     const id = Object.keys(field.taken).find((key) => field.taken[key] === 'pId')
     if (!id || record[id] === pId) return
-    for (const other of fields) if ('ofProject' in other && other.ofProject) Object.keys(other.taken).forEach(empty)
+    for (const other of fields) if ('project' in other && other.project) Object.keys(other.taken).forEach(empty)
   }
 
   return {

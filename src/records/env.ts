@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
-import { flat, type Field } from './input'
+import { fieldsOf, flat, type SingleField } from './input'
 import { once } from './once'
 import type { Cell, Env, Family, Piece } from './types'
 
@@ -52,10 +52,11 @@ function ofPieces(pieces: Piece[]): (string | undefined)[] {
   })
 }
 
-const ofFields = (fields: Field[]): (string | undefined)[] =>
-  flat(fields).flatMap((field) =>
-    field.kind === 'dictionary' ? field.dictionary : field.kind === 'rows' ? [...ofFields(field.fields), ...ofCells(field.lines)] : [],
-  )
+const ofFields = (fields: SingleField[]): (string | undefined)[] =>
+  fields.flatMap((field) => {
+    if (field.kind === 'dictionary') return field.dictionary
+    return field.kind === 'rows' ? [...ofFields(flat(field.fields)), ...ofCells(field.lines)] : []
+  })
 
 const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code) => code !== undefined))]
 
@@ -63,5 +64,5 @@ const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code
 export const dictionariesOf = {
   list: ({ list }: Family) => unique([...(list?.state ? ['Tarvex_LCZT'] : []), ...ofCells(list?.lines ?? [])]),
   details: ({ details }: Family) => unique(ofPieces(details?.pieces ?? [])),
-  form: ({ form }: Family) => unique(ofFields(form?.fields ?? [])),
+  form: ({ form }: Family) => unique(ofFields(fieldsOf(form))),
 }

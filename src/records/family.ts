@@ -1,5 +1,5 @@
 import type { Load, Screens } from '@/navigation'
-import { flat } from './input'
+import { fieldsOf } from './input'
 import type { Family } from './types'
 
 /** Names a record kind. The definition is the documentation; see docs/families.md. */
@@ -21,7 +21,7 @@ function screensOf(family: Family): Screens {
     add('update', () => import('./RecordForm.vue'))
     add('submit', () => import('./SubmitScreen.vue'))
     if (family.form.edit) add('edit', () => import('./RecordForm.vue'), { change: true })
-    for (const field of flat(family.form.fields)) {
+    for (const field of fieldsOf(family.form)) {
       if (!('screen' in field) || !field.screen) continue
       add(field.screen, () => import('./PickerScreen.vue'), { field })
       if (field.kind === 'project' && !field.picker?.flat) add('nextxiangmu', () => import('./PickerScreen.vue'), { field, below: true })

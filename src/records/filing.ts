@@ -13,22 +13,21 @@ interface Filed {
   template: () => Promise<filetemplate>
 }
 
+/** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
+export async function saveDraft({ form, key }: Family, token: string, record: Row): Promise<string> {
+  const draft = draftOf(token)
+  const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
+  return (draft.savedId = (await must<string>(form!.save(known))) || known[key])
+}
+
 /** Saves a form's record and submits it: one press, one record. */
 export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
   const form = family.form!
   const busy = ref<'save' | 'submit'>()
 
-  const toSave = (): Row => {
-    const known = draftOf(draft).savedId
-    const plain = { ...JSON.parse(JSON.stringify(record)), ...(known ? { [family.key]: known } : {}) }
+  function toSave(): Row {
+    const plain = JSON.parse(JSON.stringify(record))
     return form.beforeSave?.(plain) ?? plain
-  }
-
-  /** The answered id is kept, so that another press goes on with the same record. */
-  async function saveRecord(): Promise<string> {
-    const known = draftOf(draft)
-    known.savedId = (await must<string>(form.save(toSave()))) || known.savedId
-    return known.savedId!
   }
 
   async function leave() {
@@ -49,7 +48,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
 
   const save = () =>
     locked('save', async () => {
-      await saveRecord()
+      await saveDraft(family, draft, toSave())
       await leave()
     })
 
@@ -58,7 +57,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
     locked('submit', async () => {
       const { tNeedflow } = await template()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: toSave(), draft })
-      const fileid = await saveRecord()
+      const fileid = await saveDraft(family, draft, toSave())
       await must(Settingapprovalstatus({ fileid, filestatus: 7 }))
       await leave()
     })

@@ -3,7 +3,7 @@ import type { Api } from '@/server/request'
 import type { Choice } from '@/workflow/pickers/choices'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import type { NodeFields } from '@/workflow/pickers/tree'
-import type { Cell, Row } from './types'
+import type { Cell, FormDefinition, Row } from './types'
 
 type Condition = (record: Row) => boolean
 
@@ -35,8 +35,8 @@ interface Chosen extends Common {
   button?: string
   /** File name of the picker screen; without it the choice opens in a popup. */
   screen?: string
-  /** Choosing another project clears it. */
-  ofProject?: boolean
+  /** The record's field with the project that the choice belongs to; choosing another project clears the choice. */
+  project?: string
 }
 
 type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : never
@@ -48,7 +48,7 @@ export type Field =
   | (Typed & { kind: 'month'; /** How a chosen "2024-03" is stored, when not as it is. */ stored?: (month: string) => string })
   | (Typed & { kind: 'text'; /** The keyboard for digits alone. */ inputmode?: 'tel' | 'numeric' })
   | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean; /** Anything but a number is refused with the message of `required`. */ strict?: boolean })
-  | (Typed & { kind: 'year'; years?: [from: number, to: number] })
+  | (Typed & { kind: 'year'; years: [from: number, to: number] })
   | (Typed & { kind: 'switch' })
   | (Typed & { kind: 'choice'; options: Option[] })
   | (Typed & { kind: 'dictionary'; dictionary: string; levels?: string[]; /** Offers only the children of this value. */ of?: string })
@@ -64,8 +64,8 @@ export type Field =
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
   | (Chosen & { kind: 'user' })
-  | (Chosen & { kind: 'contract'; project?: string })
-  | (Chosen & { kind: 'section'; project?: string })
+  | (Chosen & { kind: 'contract' })
+  | (Chosen & { kind: 'section' })
   | (Chosen & { kind: 'record'; /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice) })
   | (Common & { kind: 'files'; relation: string; ids: string; button?: string })
   | (Common & {
@@ -89,22 +89,24 @@ export type Field =
 
 /** A field that isn't a strip of tabs with further ones. */
 export type SingleField = Exclude<Field, { kind: 'tabs' }>
+/** A field with a control of its own. */
+export type EntryField = Exclude<SingleField, { kind: 'heading' | 'component' }>
 /** A field that takes its values from a chosen row. */
 export type ChosenField = Extract<Field, { taken: object }>
 
 type Rest<K extends Field['kind'], Given extends string> = Partial<Omit<Extract<Field, { kind: K }>, 'kind' | Given>>
 
 const typed =
-  <K extends 'text' | 'area' | 'readonly' | 'html' | 'month' | 'day' | 'number' | 'year' | 'switch'>(kind: K) =>
+  <K extends 'text' | 'area' | 'readonly' | 'html' | 'month' | 'day' | 'number' | 'switch'>(kind: K) =>
   (label: string, field: string, rest: Rest<K, 'label' | 'field'> = {}) =>
     ({ kind, label, field, ...rest }) as unknown as Field
 
 /** `name` is the row's field that the form shows, `noun` what the buttons call it. */
 const chosen =
-  <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, ofProject = false) =>
+  <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, project?: string) =>
   (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) => {
     const caption = Object.keys(taken).find((field) => taken[field] === name) ?? ''
-    return { kind, label, taken, caption, placeholder: `请选择${noun}`, button: `选择${noun}`, ofProject, ...rest } as unknown as Field
+    return { kind, label, taken, caption, placeholder: `请选择${noun}`, button: `选择${noun}`, project, ...rest } as unknown as Field
   }
 
 /** The fields of a form, as they are written in a family's definition. */
@@ -116,8 +118,16 @@ export const input = {
   html: typed('html'),
   day: typed('day'),
   month: typed('month'),
-  year: typed('year'),
   toggle: typed('switch'),
+
+  /** The latest year stands first. */
+  year: (label: string, field: string, years: [from: number, to: number], rest: Rest<'year', 'label' | 'field' | 'years'> = {}): Field => ({
+    kind: 'year',
+    label,
+    field,
+    years,
+    ...rest,
+  }),
 
   choice: (label: string, field: string, options: Option[], rest: Rest<'choice', 'label' | 'field' | 'options'> = {}): Field => ({
     kind: 'choice',
@@ -156,8 +166,8 @@ export const input = {
 
   company: chosen('company', 'cName', '单位'),
   user: chosen('user', 'uName', '人员'),
-  contract: chosen('contract', 'conName', '合同', true),
-  section: chosen('section', 'secName', '标段', true),
+  contract: chosen('contract', 'conName', '合同', 'pId'),
+  section: chosen('section', 'secName', '标段', 'pId'),
 
   /** Any other record: an approved predecessor, an expert, a bank account. */
   record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { choice: Choice | ((record: Row) => Choice); caption: string }): Field => ({
@@ -197,6 +207,9 @@ export const headed = (fields: Field[]): Field[] =>
 /** Every field of a form, those on its tabs included. */
 export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
+
+/** What a family's form and its change form ask for. */
+export const fieldsOf = (form?: FormDefinition): SingleField[] => flat([...(form?.fields ?? []), ...(form?.edit?.fields ?? [])])
 
 /** Options of an answer coded 0 and 1. */
 export const noOrYes: Option[] = [

@@ -3,36 +3,44 @@ import type { Row } from './types'
 
 /** What a rule looks at, and where its message stands. */
 export function keyOf(field: SingleField): string {
-  if ('field' in field && field.field) return field.field
+  if ('field' in field) return field.field
   if ('caption' in field) return field.caption
   return 'relation' in field ? field.relation : ''
 }
 
 const isEmpty = (value: unknown) => value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
 
-const given = (field: SingleField, record: Row) => record['ids' in field ? field.ids : keyOf(field)]
+/** What the record holds for a field. */
+function given(field: SingleField, record: Row) {
+  if (field.kind === 'component') return Object.keys(field.initial ?? {}).map((key) => record[key])
+  return record['ids' in field ? field.ids : keyOf(field)]
+}
 
 /** What a form's fields hold, as one text. */
-export const enteredIn = (fields: SingleField[], record: Row) =>
-  JSON.stringify(fields.map((field) => (field.kind === 'component' ? Object.keys(field.initial ?? {}).map((key) => record[key]) : given(field, record))))
+export const enteredIn = (fields: SingleField[], record: Row) => JSON.stringify(fields.map((field) => given(field, record)))
 
 /** The first rule that the field breaks. */
 export function faultOf(field: SingleField, record: Row): string {
-  if (!('label' in field) || (field.show && !field.show(record))) return ''
+  if (field.kind === 'heading' || field.kind === 'component' || field.show?.(record) === false) return ''
   const value = given(field, record)
-  if ('required' in field && field.required && isEmpty(value)) return field.required
+  if (field.required && isEmpty(value)) return field.required
   if (field.kind === 'number' && field.strict && !isEmpty(value) && Number.isNaN(Number(value))) return field.required ?? '请输入数字'
-  const broken = 'rules' in field ? field.rules?.find((rule) => !rule.test(value, record)) : undefined
-  return broken?.message ?? ''
+  return field.rules?.find((rule) => !rule.test(value, record))?.message ?? ''
+}
+
+function beginning(field: Extract<SingleField, { field: string }>) {
+  if ('initial' in field) return field.initial
+  if (field.kind === 'rows') return []
+  return field.kind === 'switch' ? false : ''
 }
 
 /** What the fields begin with: every typed member is there from the start, chosen ones only once they are chosen. */
 export function blank(fields: SingleField[]): Row {
   const record: Row = {}
   for (const field of fields) {
-    if (field.kind === 'component') Object.assign(record, field.initial)
+    if (field.kind === 'component') Object.assign(record, structuredClone(field.initial))
     else if (field.kind === 'files') Object.assign(record, { [field.relation]: '', [field.ids]: '' })
-    else if ('field' in field) record[field.field] = 'initial' in field ? field.initial : field.kind === 'rows' ? [] : field.kind === 'switch' ? false : ''
+    else if ('field' in field) record[field.field] = beginning(field)
   }
   return record
 }

@@ -172,10 +172,10 @@ export interface SubmitDefinition {
   fileKey?: 'file_id' | 'filseId'
   /** The submission carries an empty `flowid`. */
   flowid?: boolean
-  /** The handler entry starts with smstype "0"; 'until-chosen': a choice among the step's candidates makes it the number 0. */
-  smstype?: boolean | 'until-chosen'
-  /** The handler entry carries an empty `uName` until one of all users is chosen. */
-  uName?: boolean
+  /** Members that the handler's entry has before one is chosen. */
+  handler?: Row
+  /** A candidate of the step is sent by name ("uName") instead of with smstype 0. */
+  named?: boolean
   /** Message that asks for the opinion. */
   opinion?: string
 }

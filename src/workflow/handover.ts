@@ -56,10 +56,11 @@ export function beginTask(id: string, name: string) {
 }
 
 /** "去审批" of every record. What the handler entered for this task before is still there. */
-export function openApproval(screen: Screen, payload: TaskCenterToken): Promise<void> {
+export async function openApproval(screen: Screen, payload: TaskCenterToken) {
+  if (screen.closed) return
   if (current?.id !== payload.taskid) beginTask(payload.taskid, payload.taskname)
   Object.assign(current!, { payload, record: JSON.parse(payload.condition), next: [], operationType: '', step: undefined })
-  return screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
+  await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 
 /** The task that a screen was opened for; never another one that was opened since. */

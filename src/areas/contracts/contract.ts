@@ -76,6 +76,6 @@ export const contract = ({ code, name, category, taskname, type, dated, pieces, 
       initial: { ...empty([...chosen(fields), ...usual, ...silent]), conCategory: String(category) },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
-      submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, smstype: 'until-chosen' },
+      submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, handler: { smstype: '0' } },
     },
   })

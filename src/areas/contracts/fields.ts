@@ -22,10 +22,9 @@ export const basisFiles = (rest = {}) =>
   input.attachments('发包依据附件：', { relation: 'conBasisFile', ids: 'conBasisFileIds', ...rest })
 
 export const signingYear = (rest = {}) =>
-  input.year('合同签订年份：', 'conYear', {
+  input.year('合同签订年份：', 'conYear', [1990, new Date().getFullYear() + 1], {
     required: '合同签订年份不能为空！',
     placeholder: '请选择年份',
-    years: [1990, new Date().getFullYear() + 1],
     ...rest,
   })
 

@@ -3,6 +3,9 @@ import { day, dictionary, family, flowState, input, tags, wan } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
 
+/** The same ones whatever the date. */
+const years: [number, number] = [2002, 2027]
+
 export const ProjectAssignment = family({
   directory: 'pageH/previous/ProjectAssignment',
   name: '项目分派单',
@@ -48,7 +51,7 @@ export const ProjectAssignment = family({
   },
   form: {
     save: createOrUpdateProAssignment,
-    submit: { fileKey: 'filseId', flowid: true, smstype: true, opinion: '办理意见不能为空！' },
+    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, named: true, opinion: '办理意见不能为空！' },
     initial: { paState: 0 },
     fields: [
       input.project({
@@ -74,8 +77,8 @@ export const ProjectAssignment = family({
       input.text('立项审批单位：', 'paApprovalUnit', { initial: undefined }),
       input.readonly('集中建设实施单位：', 'paConcentrateUnitName', { initial: undefined }),
       input.number('项目投资(元)：', 'paInvestment', { initial: undefined, required: '项目投资不能为空!', mark: false }),
-      input.year('建设开始时间：', 'paStartYear', { required: '建设开始时间不能为空！', mark: false }),
-      input.year('建设结束时间：', 'paEndYear', { required: '建设结束时间不能为空！', mark: false }),
+      input.year('建设开始时间：', 'paStartYear', years, { required: '建设开始时间不能为空！', mark: false }),
+      input.year('建设结束时间：', 'paEndYear', years, { required: '建设结束时间不能为空！', mark: false }),
       input.area('工程概况', 'paProjectOverview', { initial: undefined, required: '工程概况不能为空！', placeholder: '请输入工程概况' }),
       input.company('建议委托单位：', { paUnitName: 'cName', paUnitId: 'cId' }, { required: '建议委托单位不能为空！', mark: false, button: '请选择' }),
       input.dictionary('委托内容', 'paContent', 'Tarvex_XMRWWTNR', { required: '委托内容不能为空！', placeholder: '请选择委托内容' }),

@@ -59,5 +59,5 @@ export const WorkReportMonthly_VSMK = family({
       },
     ],
   },
-  form: { ...base.form!, submit: { ...base.form!.submit, uName: true } },
+  form: { ...base.form!, submit: { ...base.form!.submit, handler: { uName: '' } } },
 })
