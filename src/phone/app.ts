@@ -16,9 +16,11 @@ export async function installedVersion(): Promise<string> {
   return (await App.getInfo()).version
 }
 
-/** Opens web addresses only; anything else could start another app. */
+/** Anything else that is opened could run a script or start another app. */
+export const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
+
 export async function openInSystemBrowser(url: string) {
-  if (!/^https?:\/\//i.test(url)) return
+  if (!isWebAddress(url)) return
   if (!onPhone()) return void window.open(url, '_blank', 'noopener')
   const { Browser } = await import('@capacitor/browser')
   await Browser.open({ url })

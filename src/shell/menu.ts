@@ -29,24 +29,23 @@ export interface MenuGroup {
 const admits = (node: RouteNode, roles: Roles) =>
   !!node.authority?.role?.some((role) => roles.some((mine) => String(mine) === String(role)))
 
-const often = '常用功能'
-
 /** The flat menu: the functions that the server's tree grants and the client knows, led by those used most. */
 export function get(tree: RouteNode[], roles: Roles, keyword: string, taps: TapCount[]): FlatGroup[] {
-  const most: FlatGroup = { name: often, menu: [] }
+  const most: FlatGroup = { name: '常用功能', menu: [] }
   const groups = [most]
   const highest = taps[0]?.tapTime ?? 0
-  const countsOf = (router: string) => {
-    if (router === 'Task') return [highest + 2]
-    if (router === 'TaskProcess') return [highest + 1]
-    return taps.slice(0, 6).flatMap((tap) => (tap.routerCode === router ? tap.tapTime : []))
+  const countOf = (router: string) => {
+    if (router === 'Task') return highest + 2
+    if (router === 'TaskProcess') return highest + 1
+    return taps.slice(0, 6).find(({ routerCode }) => routerCode === router)?.tapTime
   }
 
   function visit(node: RouteNode, name: string, group?: FlatGroup) {
     const item = flatTable[node.router ?? '']
     const granted = !!item && admits(node, roles)
     if (granted && name.includes(keyword)) {
-      most.menu.push(...countsOf(item.router).map((count) => ({ ...item, name, count })))
+      const count = countOf(item.router)
+      if (count !== undefined) most.menu.push({ ...item, name, count })
       group?.menu.push({ ...item, name })
     }
     // What lies below a function that was refused belongs to no group.
