@@ -141,7 +141,7 @@ export type FlowProject = string | ((record: Row) => unknown)
 
 /** The approval payload that "去审批" writes. None of it is derived from another name. */
 export interface TaskDefinition {
-  taskname: string | ((record: Row, env: Env) => string)
+  taskname: Label
   templatecode: string
   projectid: FlowProject
   solutionid?: null | ''
