@@ -50,7 +50,7 @@ export const top = computed(() => pile.at(-1) ?? currentTab.value)
 
 let lastId = 0
 
-async function create(path: string, query?: Query): Promise<Screen> {
+async function make(path: string, query?: Query): Promise<Screen> {
   const route = await routeOf(path)
   const handlers: Record<Moment, Set<() => unknown>> = {
     show: new Set(),
@@ -121,6 +121,12 @@ async function create(path: string, query?: Query): Promise<Screen> {
     listens: (moment) => handlers[moment].size > 0,
     emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
   }
+  return screen
+}
+
+/** A screen that shows at once, while its view may still be on its way. */
+async function create(path: string, query?: Query): Promise<Screen> {
+  const screen = await make(path, query)
   void screen.load()
   return screen
 }
@@ -162,8 +168,10 @@ export const nav = {
     await openOnce(resolvePath(path), query)
   },
 
+  /** Leaves one screen alone on the stack, once its view is there: what was shown stays so long. */
   async relaunch(path: string, query?: Query) {
-    const screen = await create(resolvePath(path), query)
+    const screen = await make(resolvePath(path), query)
+    await screen.load()
     close(pile.splice(0))
     close(tabs.splice(0))
     currentTab.value = undefined
