@@ -3,7 +3,7 @@ import { unpack, type Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
-import { Refusal, report } from '@/server/errors'
+import { problemOf, Refusal, report } from '@/server/errors'
 import { must } from '@/server/request'
 import { newDraft } from './drafts'
 import { provideForm, useEntries } from './entries'
@@ -95,7 +95,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (!stored) throw new Refusal('没有找到要修改的记录')
       Object.assign(record, stored)
     } catch (error) {
-      problem.value = error instanceof Refusal ? error.message : '加载失败'
+      problem.value = problemOf(error)
       throw error
     }
     for (const field of fields) if (field.kind === 'day') record[field.field] = String(record[field.field] ?? '').slice(0, 10)

@@ -6,6 +6,9 @@ export class NoAnswer extends Error {}
 /** The server said no. Its message is for the user. */
 export class Refusal extends Error {}
 
+/** What a screen says where something couldn't be had. */
+export const problemOf = (error: unknown, otherwise = '加载失败') => (error instanceof Refusal ? error.message : otherwise)
+
 /** The last stop of every error that no screen caught. */
 export function report(error: unknown) {
   if (error instanceof NoAnswer) return

@@ -1,5 +1,5 @@
 import { ref, shallowRef, triggerRef } from 'vue'
-import { NoAnswer, Refusal } from '@/server/errors'
+import { NoAnswer, problemOf, Refusal } from '@/server/errors'
 import type { ResponseEnvelope } from '@/server/request'
 
 export type Moment = 'first' | 'search' | 'refresh' | 'next'
@@ -49,7 +49,7 @@ export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<Respo
       ended.value = moment === 'next' && more.length === 0
     } catch (error) {
       if (mine !== turn) return
-      failed.value = error instanceof Refusal ? error.message : '加载失败'
+      failed.value = problemOf(error)
       if (!(error instanceof NoAnswer)) throw error
     } finally {
       if (mine === turn) waiting.value = ''

@@ -1,9 +1,8 @@
-import { showConfirmDialog } from 'vant'
-import 'vant/es/dialog/style'
 import { uuid } from '@/phone/uuid'
 import { fileentitycreate } from '@/server/api/flow'
-import { Refusal, report } from '@/server/errors'
+import { problemOf, report } from '@/server/errors'
 import { must } from '@/server/request'
+import { confirmed } from '@/ui/confirmed'
 import { idsOf, type Upload } from '../uploads'
 
 interface Binding {
@@ -14,11 +13,7 @@ interface Binding {
   uid: string
 }
 
-const tryAgain = (message: string) =>
-  showConfirmDialog({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' }).then(
-    () => true,
-    () => false,
-  )
+const tryAgain = (message: string) => confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
 
 /** Binds a decision's files to its record. The decision stands by now, so a refusal only asks whether to try again. */
 export async function bindFiles({ relationID, files }: Upload, binding: Binding): Promise<void> {
@@ -27,6 +22,6 @@ export async function bindFiles({ relationID, files }: Upload, binding: Binding)
     await must(fileentitycreate(body))
   } catch (error) {
     if (!files.length) return report(error)
-    if (await tryAgain(error instanceof Refusal ? error.message : '请检查网络连接')) return bindFiles({ relationID: body.file_relation_id, files }, binding)
+    if (await tryAgain(problemOf(error, '请检查网络连接'))) return bindFiles({ relationID: body.file_relation_id, files }, binding)
   }
 }
