@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { sm2 } from 'sm-crypto-v2'
 
-export interface KeyPair {
+interface KeyPair {
   publicKey: string
   privateKey: string
 }

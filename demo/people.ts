@@ -2,7 +2,7 @@ import { page, refuse, type Answers } from './answers'
 
 /** The sample organisation: companies, departments and the people in them. */
 
-export interface Company {
+interface Company {
   cId: string
   cName: string
   cCode: string

@@ -9,7 +9,8 @@ export const settings = {
   /** Address that file rows carry inside the company's network; empty: none. */
   internalFileService: env.VITE_INTERNAL_FILE_SERVICE ?? '',
   /** Server address and host name of the customer whose tasks open by a table of their own; empty: none. */
-  deploymentMarkers: [env.VITE_DEPLOYMENT_ADDRESS ?? '', env.VITE_DEPLOYMENT_HOST ?? ''],
+  deploymentAddress: env.VITE_DEPLOYMENT_ADDRESS ?? '',
+  deploymentHost: env.VITE_DEPLOYMENT_HOST ?? '',
   updateInformation: env.VITE_UPDATE_INFORMATION ?? '',
   androidDownload: env.VITE_ANDROID_DOWNLOAD ?? '',
   /** Open-platform host of the official accounts, and the web host that takes the authorisation. */

@@ -55,7 +55,7 @@ export interface Copy {
 }
 
 /** A record kind as the flows see it. */
-export interface Kind {
+interface Kind {
   template: filetemplate
   /** The code that the to-do centre finds the details screen by. */
   taskCode: string

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 
 /** Numbers from 0 to 1 that look random and are the same at every start. */
-export function numbers(seed: string): () => number {
+function numbers(seed: string): () => number {
   let state = 2166136261
   for (const letter of seed) state = Math.imul(state ^ letter.codePointAt(0)!, 16777619)
   return () => {

@@ -45,7 +45,7 @@ export const date = (label: string): Make => {
     return moment(to < 0 ? dice.between(from, to) : age + dice.between(from, to))
   }
 }
-export const phone: Make = ({ dice }) => `138${dice.digits(8)}`
+const phone: Make = ({ dice }) => `138${dice.digits(8)}`
 
 const code: Make = ({ dice, age }) => `JC-${moment(age).slice(0, 7).replace('-', '')}-${dice.digits(4)}`
 const number = (from: number, to: number, step = 1): Make => ({ dice }) => dice.between(from, to, step)

@@ -1,5 +1,5 @@
 /** Reads a code from a picture or a frame of the camera; nothing when there is none. */
-export type Decoder = (picture: ImageBitmap | HTMLVideoElement) => Promise<string | undefined>
+type Decoder = (picture: ImageBitmap | HTMLVideoElement) => Promise<string | undefined>
 
 interface Detector {
   detect(picture: CanvasImageSource): Promise<{ rawValue: string }[]>

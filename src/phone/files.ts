@@ -11,7 +11,7 @@ export interface TemporaryFile {
 }
 
 /** What the phone does with files. Every operation fails when it isn't done. */
-export interface Files {
+interface Files {
   /** Any answer of the server but the file itself is a failed download. */
   download(address: string, name: string, type: string): Promise<TemporaryFile>
   /** Opens a document in what the system shows its type with. */

@@ -1,11 +1,11 @@
-export interface Transfer {
+interface Transfer {
   headers: Record<string, string>
   /** Takes the share that has been sent, from 0 to 1. */
   progress: (share: number) => void
   signal: AbortSignal
 }
 
-export interface UploadAnswer {
+interface UploadAnswer {
   status: number
   data: any
 }

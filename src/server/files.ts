@@ -1,5 +1,5 @@
-import { files, previewImage, type TemporaryFile } from '@/phone/files'
 import { systemName } from '@/phone/app'
+import { files, previewImage, type TemporaryFile } from '@/phone/files'
 import { store } from '@/phone/store'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'
@@ -18,14 +18,14 @@ export interface FileRecord {
   url: string
 }
 
-export const fileType = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase()
-export const isImage = (name: string) => /jpeg|png|jpg/.test(fileType(name))
+const fileType = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase()
+const isImage = (name: string) => /jpeg|png|jpg/.test(fileType(name))
 
-/** The file service may write its own address inside the company's network into the rows; one customer's answers over TLS only. */
+/** The file service may write an address inside the company's network into its rows; one customer's answers over TLS only. */
 export function fileAddress({ url }: FileRecord): string {
   const written = `${url}/${store.get('token')}`
   const address = settings.internalFileService ? written.replace(settings.internalFileService, () => store.get('url')) : written
-  return contains(address, settings.deploymentMarkers[1]!) ? address.replace(/^http:/, 'https:') : address
+  return contains(address, settings.deploymentHost) ? address.replace(/^http:/, 'https:') : address
 }
 
 const download = async (file: FileRecord) => (await files()).download(fileAddress(file), file.name, fileType(file.name))

@@ -7,7 +7,7 @@ import type { ResponseEnvelope } from './request'
 import { reach } from './transport'
 
 /** What the server answers to a login, stored whole under "userinfo". */
-export interface LoginInfo {
+interface LoginInfo {
   token: string
   user: { id: string; name: string; uFirstLogin?: unknown; cId?: string; attendanceGroup?: { agId: string }[] }
   roles: (string | number)[]

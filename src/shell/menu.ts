@@ -10,7 +10,7 @@ export interface MenuFunction extends MenuItem {
   count?: number
 }
 
-export interface FlatGroup {
+interface FlatGroup {
   name: string
   menu: MenuFunction[]
 }

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 
-export interface Notice {
+interface Notice {
   kind: 'text' | 'success' | 'fail' | 'loading'
   text: string
   /** Nothing can be pressed meanwhile. */

@@ -1,4 +1,4 @@
-export type Tone = 'draft' | 'under-way' | 'approved' | 'sent-back' | 'refused'
+type Tone = 'draft' | 'under-way' | 'approved' | 'sent-back' | 'refused'
 
 /** A state's colour. 0 is a draft and 7 approved everywhere; the other codes are the server's, so their names decide. */
 export function toneOf(code: unknown, name: string): Tone {
