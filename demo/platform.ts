@@ -4,8 +4,8 @@ import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
 import { files } from './files'
 import { flowAnswers } from './flow/answers'
-import { startSampleFlows } from './flow/samples'
 import { Flows } from './flow/flows'
+import { startSampleFlows } from './flow/samples'
 import { icons } from './icons'
 import { peopleAnswers, type User } from './people'
 import { Records } from './records/records'
@@ -16,6 +16,8 @@ import { systemAnswers } from './system'
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
 export type Environment = { Variables: { user: User } }
+
+const refusal = (message: string) => ({ success: false, data: null, message })
 
 /** A platform with the given record families and answers beside the common ones. */
 export function createPlatform(families: Family[], more: Answers = {}) {
@@ -30,7 +32,7 @@ export function createPlatform(families: Family[], more: Answers = {}) {
     const token = c.req.header('token')
     const user = sessionOf(token)
     if (user) c.set('user', user)
-    else if (!open.test(c.req.path)) return c.json({ success: false, data: null, message: token ? '访问令牌错误' : '访问令牌为空' })
+    else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
   })
 
@@ -43,14 +45,15 @@ export function createPlatform(families: Family[], more: Answers = {}) {
   platform.all('*', async (c) => {
     const { method, path } = c.req
     const answer = answers[`${method} ${path}` as keyof Answers] ?? records.answer(path)
-    if (!answer) return c.json({ success: false, data: null, message: `演示平台没有此接口：${path}` }, 404)
+    if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
     return c.json(envelope(await answer(request, { user: c.get('user'), records, flows })))
   })
 
   platform.onError((error, c) => {
-    if (!(error instanceof Refused)) console.error(error)
-    return c.json({ success: false, data: null, message: error instanceof Refused ? error.message : '服务器内部错误' })
+    if (error instanceof Refused) return c.json(refusal(error.message))
+    console.error(error)
+    return c.json(refusal('服务器内部错误'))
   })
   return platform
 }

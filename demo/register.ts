@@ -3,7 +3,8 @@ import { companies } from './people'
 import { moment, type Dice } from './records/random'
 
 const structures = ['框架结构', '框架剪力墙结构', '钢结构']
-const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity RegularMode DesignAndConstructionIntegration WholeProcessManagement`
+const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity RegularMode DesignAndConstructionIntegration
+  WholeProcessManagement`
 const techniques = `Bim SmartSite ManagementSystem NewTechnology NewMaterial NewCraft SaveEnergy SaveLand SaveWater SaveMaterial
   DigitalConstruction CentralizedConstruction ProcessConsulting EngineerResponsible`
 
@@ -20,8 +21,10 @@ export function registered(name: string, number: number, invested: number, dice:
   const done = number % 4 === 0
   const year = moment(begun).slice(0, 4)
   const document = (title: string) => `${title}〔${year}〕${dice.between(10, 400)}号`
-  const houses = [300, 280, 250, 220, 160, 140, 110].filter(() => dice.between(0, 2)).map((houseArea) => ({ houseArea, houseNumber: dice.between(12, 240) }))
-  const yes = (names: string) => names.split(/\s+/).map((flag) => [flag, dice.pick([true, true, null])] as const)
+  const houseAreas = [300, 280, 250, 220, 160, 140, 110].filter(() => dice.between(0, 2))
+  const houses = houseAreas.map((houseArea) => ({ houseArea, houseNumber: dice.between(12, 240) }))
+  const answered = (prefix: string, names: string) =>
+    Object.fromEntries(names.split(/\s+/).map((name) => [prefix + name, dice.pick([true, true, null])]))
 
   return {
     pType: dice.pick(['01', '02', '03']),
@@ -110,7 +113,7 @@ export function registered(name: string, number: number, invested: number, dice:
     pScaleDescribe: '总包统一协调各专业分包',
     pGreenConstruction: '绿色施工示范工地',
     pContractingMode: '施工总承包',
-    ...Object.fromEntries(yes(flags).map(([flag, value]) => [`pIs${flag}`, value])),
-    ...Object.fromEntries(yes(techniques).map(([flag, value]) => [`p${flag}`, value])),
+    ...answered('pIs', flags),
+    ...answered('p', techniques),
   }
 }

@@ -1,13 +1,13 @@
 import type { Row } from '../../src/records'
-import { page, type Answers, type Call } from '../answers'
+import { page, type Answer, type Answers, type Call } from '../answers'
 
 const list = '/pm/v1/project/getProjectList'
-const projects = ({ records, user, flows }: Call) => records.answer(list)!({}, { records, user, flows }) as Row[]
+const projects = (call: Call) => call.records.answer(list)!({}, call) as Row[]
 
 const sum = (rows: Row[], field: string) => rows.reduce((total, row) => total + Number(row[field] ?? 0), 0)
 
 /** What the record's last change altered, and the values before it. */
-const former: Answers[`GET /${string}`] = ({ fcrKey }, { records }) => {
+const former: Answer = ({ fcrKey }, { records }) => {
   const row = records.find(fcrKey)?.row
   // Every third record was never changed.
   if (!row || Number(fcrKey) % 3 === 0) return null
@@ -41,7 +41,8 @@ export default {
 
   'POST /pm/v1/project/getPreProjectAmtSum': (_, call) => {
     const rows = projects(call).filter(({ pParentId }) => pParentId === '0')
-    return Object.fromEntries(['pInvTotal', 'pCalculateRoughlyAmount', 'pEstimateAmount', 'pApproveBudget'].map((field) => [`${field}Sum`, sum(rows, field)]))
+    const fields = ['pInvTotal', 'pCalculateRoughlyAmount', 'pEstimateAmount', 'pApproveBudget']
+    return Object.fromEntries(fields.map((field) => [`${field}Sum`, sum(rows, field)]))
   },
 
   'POST /pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl': (_, call) => ({ projectCount: projects(call).length }),

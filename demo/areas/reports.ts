@@ -4,7 +4,6 @@ import { projects } from '../projects'
 import { Dice } from '../records/random'
 
 const running = projects.filter(({ pParentId, pStatus }) => pParentId === '0' && pStatus)
-const numbers = ['One', 'Two', 'Three', 'Four']
 const stages = ['完成桩基施工', '主体结构施工至三层', '主体结构封顶', '完成外立面及机电安装']
 const costs = { fsOne: 12, fsTwo: 4, fsThree: 66, fsFour: 8, fsFive: 6, fsSix: 4, fsSeven: 0 }
 
@@ -24,7 +23,7 @@ function progress({ pId, pInvTotal }: Row, month: number) {
     thisYear: monthly * month,
     yearRate: Math.round((monthly * month * 1000) / planned) / 10,
     totalRate: Math.round(((before + monthly * month) * 1000) / total) / 10,
-    quarters: Object.fromEntries(numbers.map((number, place) => [number, Math.round((planned * (place + 1)) / 4)])),
+    quarters: [1, 2, 3, 4].map((quarter) => Math.round((planned * quarter) / 4)),
     texts: {
       prProUnder: '现场共投入作业人员186人、塔吊4台，1#、2#楼主体结构施工，3#楼基础底板浇筑，地下室外墙防水同步进行，现场质量安全受控。',
       prProcedures: '已取得立项批复、用地规划许可证和工程规划许可证，施工许可证正在办理，预计下月取得。',
@@ -35,8 +34,8 @@ function progress({ pId, pInvTotal }: Row, month: number) {
   }
 }
 
-const perQuarter = (name: string, values: Record<string, unknown> | string[]) =>
-  Object.fromEntries(numbers.map((number, place) => [name + number, Array.isArray(values) ? values[place] : values[number]]))
+const perQuarter = (name: string, values: unknown[]) =>
+  Object.fromEntries(['One', 'Two', 'Three', 'Four'].map((number, place) => [name + number, values[place]]))
 
 /** A project's line in the month's report. */
 function reportLine(project: Row, month: number): Row {
@@ -60,11 +59,13 @@ function reportLine(project: Row, month: number): Row {
   }
 }
 
+const kept = ['pId', 'pName', 'pOverview', 'pImpState', 'pType', 'pPlanStartDate', 'pPlanCompleteDate', 'pUseUnit']
+
 /** A project's row of the monthly query. */
 function statement(project: Row, month: number): Row {
   const { total, before, planned, monthly, thisYear, yearRate, totalRate, quarters, texts } = progress(project, month)
   return {
-    ...Object.fromEntries(['pId', 'pName', 'pOverview', 'pImpState', 'pType', 'pPlanStartDate', 'pPlanCompleteDate', 'pUseUnit'].map((field) => [field, project[field]])),
+    ...Object.fromEntries(kept.map((field) => [field, project[field]])),
     pConsPeriod: `${project.pPlanStartDate.slice(0, 7)}~${project.pPlanCompleteDate.slice(0, 7)}`,
     pIsProjectApproval: 1,
     pInvCaliber: '01',
@@ -91,7 +92,8 @@ const read = '/pm/OA/WorkReport/getOaWorkReportById'
 export default {
   [`GET ${read}`]: (request: Row, call: Call) => {
     const report = call.records.answer(read)!(request, call) as Row
-    return report.wrType === '0403' ? { ...report, oaProReports: running.slice(0, 3).map((project) => reportLine(project, thisMonth())) } : report
+    if (report.wrType !== '0403') return report
+    return { ...report, oaProReports: running.slice(0, 3).map((project) => reportLine(project, thisMonth())) }
   },
 
   'POST /pm/v1/project/getProMonthlyReport': ({ month, ...request }) =>

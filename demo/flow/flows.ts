@@ -132,7 +132,8 @@ export class Flows {
   consulting = (task: Handling) => !!task.asked || this.asked(task).length > 0
 
   private hand(flow: Flow, place: number, user: User, sender: User, rest: Partial<Handling> = {}): Handling {
-    const handling: Handling = { id: this.nextId('T'), flow, place, user, sender, since: this.now(), result: '', explain: '', ...rest }
+    const id = this.nextId('T')
+    const handling: Handling = { id, flow, place, user, sender, since: this.now(), result: '', explain: '', ...rest }
     this.handlings.set(handling.id, handling)
     this.trails.set(flow.record, [...this.trail(flow.record), handling])
     return handling
@@ -216,7 +217,8 @@ export class Flows {
     const { flow } = task
     const back = flow.steps[task.place]?.back ?? 'CanNot'
     if (task.asked || back === 'CanNot' || (toStart && back !== 'CanYes')) refuse('当前步骤不能退回')
-    const before = this.history(flow.record).findLast((other) => other.flow === flow && other.place === task.place - 1 && other.result === '同意')
+    const agreed = this.history(flow.record).filter((other) => other.flow === flow && other.result === '同意')
+    const before = agreed.findLast(({ place }) => place === task.place - 1)
     this.settle(task, '退回', explain)
     if (toStart || !before || before.place < 0) {
       flow.resume = toStart && straight ? task : undefined

@@ -143,17 +143,11 @@ export class Records {
   /** Gives the rows that the family shows every field of its screens, and makes rows where it has none. */
   private fill(collection: Collection, family: Family) {
     const recipe = recipeOf(family)
-    const { filter } = family.list ?? {}
-    const fixed = Object.entries(typeof filter === 'function' ? {} : (filter ?? {})).filter(([field]) => field !== collection.state)
+    const filter = family.list?.filter
+    const fixed = Object.entries(typeof filter === 'object' ? filter : {}).filter(([field]) => field !== collection.state)
     const belongs = (row: Row) => fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field))
-    let mine = collection.given ? collection.rows : collection.rows.filter(belongs)
-    if (!mine.length) {
-      mine = Array.from({ length: rowsPerFamily }, (_, place) => ({
-        [collection.key]: String(++this.lastId),
-        [collection.state]: states[place % states.length],
-      }))
-      collection.rows.push(...mine)
-    }
+    const mine = collection.given ? collection.rows : collection.rows.filter(belongs)
+    if (!mine.length) mine.push(...this.addRows(collection))
     mine.forEach((row, place) => {
       const subject = subjectOf(family, row, place, this.ours.has(family))
       if (!collection.given) for (const [field, value] of fixed) row[field] ??= value
@@ -164,6 +158,15 @@ export class Records {
       const { user, created } = subject
       if (belongs(row)) this.samples.push({ id: row[collection.key], family, place, user, created, state: row[collection.state] })
     })
+  }
+
+  private addRows({ key, state, rows }: Collection): Row[] {
+    const added = Array.from({ length: rowsPerFamily }, (_, place) => ({
+      [key]: String(++this.lastId),
+      [state]: states[place % states.length],
+    }))
+    rows.push(...added)
+    return added
   }
 
   private list = ({ rows }: Collection, request: Row): Row[] => select(rows, request)

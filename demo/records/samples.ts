@@ -185,12 +185,14 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   const recipe: Recipe = new Map()
   if (form) {
     fromFields(recipe, fieldsOf(form))
-    for (const [field, value] of Object.entries(form.initial ?? {})) if (value !== '' && value !== null) add(recipe, field, () => value)
+    for (const [field, value] of Object.entries(form.initial ?? {}))
+      if (value !== '' && value !== null) add(recipe, field, () => value)
   }
   fromPieces(recipe, details?.pieces ?? [])
   if (list) {
     fromCell(recipe, ['名称', list.title])
-    for (const { lines = [] } of [list, ...(list.tabs ?? []).map(([, list]) => list)]) for (const line of lines) fromCell(recipe, line)
+    const tabs = (list.tabs ?? []).flatMap(([, { lines }]) => lines ?? [])
+    for (const line of [...list.lines, ...tabs]) fromCell(recipe, line)
     if (list.search) add(recipe, list.search, wording('名称'))
   }
   add(recipe, 'tCode', () => code ?? '')

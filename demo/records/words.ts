@@ -32,17 +32,20 @@ const sentences = [
 export const sentence: Make = ({ dice }) => dice.pick(sentences)
 /** As the rich-text editor leaves it. */
 export const richText: Make = (subject) => {
-  const lines = sentences.slice(subject.dice.between(0, 2)).slice(0, 3)
-  return `<p><b>本期完成情况</b></p><ol>${lines.map((line) => `<li>${line}</li>`).join('')}</ol><p><b>下期计划</b></p><p>${sentence(subject)}</p>`
+  const start = subject.dice.between(0, 2)
+  const done = sentences.slice(start, start + 3).map((line) => `<li>${line}</li>`)
+  return `<p><b>本期完成情况</b></p><ol>${done.join('')}</ol><p><b>下期计划</b></p><p>${sentence(subject)}</p>`
 }
 const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施', '第一阶段', '主体工程', '正常'])
 /** A period begins before the record was made and ends after today. */
 export const date = (label: string): Make => {
-  const [from, to] = /开始|开工|起始|进场/.test(label) ? [5, 60] : /结束|完成|竣工|截止|到期|终止/.test(label) ? [-400, -70] : [-2, 20]
+  const begins = /开始|开工|起始|进场/.test(label)
+  const ends = !begins && /结束|完成|竣工|截止|到期|终止/.test(label)
   return ({ dice, age, kind }) => {
     // A periodic report covers the days before it was written.
-    if (/[日周月]报/.test(kind)) return moment(age + (from === 5 ? 6 : 0))
-    return moment(to < 0 ? dice.between(from, to) : age + dice.between(from, to))
+    if (/[日周月]报/.test(kind)) return moment(begins ? age + 6 : age)
+    if (ends) return moment(-dice.between(70, 400))
+    return moment(age + (begins ? dice.between(5, 60) : dice.between(-2, 20)))
   }
 }
 const phone: Make = ({ dice }) => `138${dice.digits(8)}`
