@@ -3,13 +3,15 @@ import { expect, test } from 'vitest'
 import type { Family } from '@/records'
 import type { Field } from '@/records/input'
 import { keyOf } from '@/records/rules'
-import { flatTable } from '@/shell/menus'
+import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { front, press, signIn } from './app'
 
 const areas = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
 const families = Object.values(areas).flatMap((area) => area.families ?? [])
 
 const sheet = (page: Page) => page.locator('.van-popup:visible').last()
+/** One of several that lie on each other, or are still sliding away. */
+const popupWith = (page: Page, content: string) => page.locator('.van-popup:visible', { has: page.locator(content) })
 
 /** A value that nobody formatted, or that isn't there, must not reach a person. */
 const slips = /undefined|null|NaN|Invalid|\[object/
@@ -21,7 +23,7 @@ async function settled(page: Page, directory: string, file: string) {
 }
 
 const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: Field) => Promise<unknown>>> = {
-  text: (_, box) => box.locator('input').fill('现场记录'),
+  text: (_, box, field) => box.locator('input').fill('inputmode' in field && field.inputmode ? '13812345678' : '现场记录'),
   area: (_, box) => box.locator('textarea').fill('按图施工，已自检'),
   number: (_, box) => box.locator('input').fill('12'),
   html: (_, box) => box.locator('[contenteditable]').fill('本周完成基础浇筑'),
@@ -54,7 +56,7 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
       async (page: Page, box: Locator, field: Field) => {
         const onScreen = 'screen' in field && field.screen
         await box.locator('button').first().click()
-        const place = onScreen ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`) : sheet(page)
+        const place = onScreen ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`) : popupWith(page, '.choice')
         await place.getByRole('button', { name: '选择', exact: true }).first().click()
         await place.waitFor({ state: 'hidden' })
         // A picker screen has given its place to a new copy of the form.
@@ -72,8 +74,7 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
   rows: async (page, box, field) => {
     if (field.kind !== 'rows') return
     await box.getByRole('button').first().click()
-    // A choice's own sheet may still be sliding away above it.
-    const dialog = page.locator('.van-popup:visible', { has: page.locator('[data-field]') })
+    const dialog = popupWith(page, '[data-field]')
     await fill(page, field.fields, dialog)
     await dialog.getByRole('button', { name: '确定' }).click()
     await dialog.waitFor({ state: 'hidden' })
@@ -98,10 +99,27 @@ async function fill(page: Page, fields: Field[], place?: Locator) {
 
 const answerOf = (page: Page, path: string) => page.waitForResponse((response) => response.url().includes(path))
 
-async function useList(page: Page, family: Family, router: string) {
+/** Some screens have no control on this account's way; the client's own navigation, which its entry shares with the areas, opens them. */
+const openScreen = (page: Page, path: string) =>
+  page.evaluate(`import(document.querySelector('script[src]').src)
+    .then((entry) => Object.values(entry).find((shared) => shared?.relaunch).open('${path}'))`)
+
+const menus = [flatTable, ...groupedTable, ...systemTable].flatMap((menu) => Object.values(menu).flat())
+
+/** By its function on the home screen, or as another account's menu does it. */
+async function openList(page: Page, path: string) {
+  const routers = Object.values(flatTable).filter(({ url }) => url === path)
+  for (const { router } of routers) {
+    const control = page.locator(`[data-router="${router}"]`).first()
+    if (await control.count()) return control.click()
+  }
+  return openScreen(page, path)
+}
+
+async function useList(page: Page, family: Family) {
   const list = family.list!
   const firstPage = answerOf(page, list.load.path)
-  await page.locator(`[data-router="${router}"]`).first().click()
+  await openList(page, `${family.directory}/index`)
   const screen = await settled(page, family.directory, 'index')
   const { data: rows } = await (await firstPage).json()
   await screen.locator('article').first().waitFor()
@@ -129,14 +147,9 @@ async function readRecord(page: Page, family: Family, screen: Locator) {
   await screen.waitFor()
 }
 
-/** Some forms have no control that opens them; the client's own navigation, which its entry shares with the areas, does. */
-const openForm = (page: Page, path: string) =>
-  page.evaluate(`import(document.querySelector('script[src]').src)
-    .then((entry) => Object.values(entry).find((shared) => shared?.relaunch).open('${path}'))`)
-
 async function fileRecord(page: Page, family: Family, screen: Locator) {
   if (family.list!.canCreate) await screen.getByRole('button', { name: '新建' }).click()
-  else await openForm(page, `${family.directory}/update`)
+  else await openScreen(page, `${family.directory}/update`)
   const form = await settled(page, family.directory, 'update')
   await form.locator('[data-field]').first().waitFor()
   await fill(page, family.form!.fields)
@@ -155,16 +168,13 @@ async function fileRecord(page: Page, family: Family, screen: Locator) {
   await settled(page, family.directory, 'index')
 }
 
-const routerOf = ({ directory }: Family) => Object.values(flatTable).find(({ url }) => url === `${directory}/index`)?.router
-
 const listed = families.filter((family) => family.list).map((family) => [family.directory, family] as const)
 
 test.concurrent.for(listed)('%s', async ([, family], { onTestFailed }) => {
-  const router = routerOf(family)
-  expect(router, 'a function of the menu opens the list').toBeTruthy()
+  expect(menus.some(({ url }) => url === `${family.directory}/index`), 'a function of the menu opens the list').toBe(true)
   const page = await signIn('demo')
   onTestFailed(async () => void (await page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` })))
-  const screen = await useList(page, family, router!)
+  const screen = await useList(page, family)
   if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
   if (family.form) await fileRecord(page, family, screen)
   await page.context().close()
