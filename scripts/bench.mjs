@@ -95,6 +95,8 @@ function scrollOver(name, part) {
 }
 
 await import('./build.mjs')
+const { listen } = await import('../build/server/serve.js')
+
 /** Each page stands alone, so that none loads what another one shares with it. */
 async function built(name) {
   const outDir = `../../build/bench/${name}`
@@ -103,7 +105,6 @@ async function built(name) {
   return listen({ folder: `build/bench/${name}` })
 }
 
-const { listen } = await import('../build/server/serve.js')
 const pages = { client: await listen(), bare: await built('bare'), large: await built('large') }
 const browser = await chromium.launch({ executablePath: findBrowser() })
 
@@ -124,8 +125,11 @@ async function once(measure) {
   }
 }
 
+const print = (name, client, bare, ratio, rule) =>
+  console.log(name.padEnd(30), client.padStart(10), bare.padStart(12), ratio.padStart(8), ` ${rule}`)
+
 console.log(`Processor ${slower} times slower, the best of several runs, since other work on the machine only ever adds\n`)
-console.log('measure'.padEnd(30), 'client'.padStart(10), 'bare page'.padStart(12), 'ratio'.padStart(8))
+print('measure', 'client', 'bare page', 'ratio', '')
 for (const { name, unit, limit, ratio, rounds = 9, ...runs } of measures) {
   const values = { client: [], bare: [] }
   for (let round = 0; round < rounds; round++) {
@@ -136,7 +140,7 @@ for (const { name, unit, limit, ratio, rounds = 9, ...runs } of measures) {
   const most = limit ?? theirs * (ratio ?? Infinity)
   const figure = (value) => `${value.toFixed(1)} ${unit}`
   const rule = limit ? `at most ${limit} ${unit}` : ratio ? `at most ${ratio} times the bare page` : ''
-  console.log(name.padEnd(30), figure(ours).padStart(10), figure(theirs).padStart(12), (ours / theirs).toFixed(2).padStart(8), `  ${rule}${ours > most ? ': TOO MUCH' : ''}`)
+  print(name, figure(ours), figure(theirs), (ours / theirs).toFixed(2), ours > most ? `${rule}: TOO MUCH` : rule)
   if (ours > most) process.exitCode = 1
 }
 

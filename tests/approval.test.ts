@@ -1,17 +1,16 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { front, press, signIn } from './app'
+import { front, openFunction, press, signIn } from './app'
 
 /** A popup lies over the screens. */
 const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
-const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).last().click()
 
 // A server that runs on knows the records of earlier runs.
 const design = `文化中心概念方案${Date.now()}`
 
 /** Opens the newest task of that project and goes on to its approval. */
 async function review(page: Page, project: string) {
-  await open(page, 'Task')
+  await openFunction(page, 'Task')
   await page.locator('article', { hasText: project }).first().getByRole('button', { name: '审批' }).click()
   await page.getByText(design).waitFor()
   await press(page, '去审批')
@@ -25,7 +24,7 @@ async function decide(page: Page, opinion: string) {
 
 test('a record goes from its creator through two handlers to its approval', async () => {
   const creator = await signIn('demo')
-  await open(creator, 'DesignConcept')
+  await openFunction(creator, 'DesignConcept')
   await press(creator, '新建')
   await tap(creator, '选择项目')
   // Other tests file their records for the first project.
@@ -52,7 +51,7 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await decide(director, '同意')
 
   await creator.reload()
-  await open(creator, 'DesignConcept')
+  await openFunction(creator, 'DesignConcept')
   await card.getByText('审批通过').waitFor()
   await card.click()
   await press(creator, '审批流程')

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { signIn } from './app'
+import { openFunction, signIn } from './app'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
 test('a form gets every file of an upload', async () => {
   const page = await signIn('demo')
-  await page.locator('[data-router="DesignConcept"]').first().click()
+  await openFunction(page, 'DesignConcept')
   await page.getByRole('button', { name: '新建' }).click()
 
   // "完成" is pressed while files are still on their way: the screen closes with the last of them.
@@ -18,12 +18,11 @@ test('a form gets every file of an upload', async () => {
   const names = page.locator('[data-path$="DesignConcept/update"]').getByText(/^[a-d]\.pdf$/)
   await names.first().waitFor()
   expect(await names.allTextContents()).toEqual(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'])
-  await page.context().close()
 })
 
 test('the attachment ball opens the files of the record beneath it', async () => {
   const page = await signIn('demo')
-  await page.locator('[data-router="DesignConcept"]').first().click()
+  await openFunction(page, 'DesignConcept')
   // The newest records may be other tests'; the samples below them have files.
   await page.locator('article').last().click()
   const ball = page.getByRole('button', { name: /^附件/ })
@@ -32,5 +31,4 @@ test('the attachment ball opens the files of the record beneath it', async () =>
   const list = page.locator('[data-path="pageJ/FilePreview/index"]')
   await list.getByText('表单附件').waitFor()
   expect(await list.getByRole('button', { name: '预览' }).count()).toBe(count)
-  await page.context().close()
 })

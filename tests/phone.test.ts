@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
 import { expect, test } from 'vitest'
-import { address, openClient, signIn } from './app'
+import { address, openClient, openFunction, signIn } from './app'
 
 test('a picture of the login code binds the client', async () => {
   const page = await openClient({ bound: false })
@@ -25,7 +25,7 @@ test('the browser’s back button closes one thing at a time, and leaves from a 
   await sheet.waitFor({ state: 'detached' })
   expect(await home.isVisible()).toBe(true)
 
-  await page.locator('[data-router="Task"]').first().click()
+  await openFunction(page, 'Task')
   await home.waitFor({ state: 'hidden' })
   await back()
   await home.waitFor()

@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, press, signIn } from './app'
-
-const open = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).first().click()
+import { front, openFunction, press, signIn } from './app'
 
 const asks = async (page: Page, path: string) => (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
 
 test('a month is searched for as a whole; later pages only name it, and the statement keeps it', async () => {
   const page = await signIn('demo')
   await page.clock.setFixedTime(new Date('2024-03-31T10:00:00'))
-  await open(page, 'WorkReportMonthlyExport')
+  await openFunction(page, 'WorkReportMonthlyExport')
   await page.locator('.van-dialog__confirm').click()
   await front(page).getByRole('button', { name: '请选择月份' }).click()
   await page.locator('.van-picker__confirm:visible').click()
@@ -34,7 +32,7 @@ test.each([
 ])('a project report written %s reads as it was written', async (_, wrContent, shown) => {
   const page = await signIn('demo')
   await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }))
-  await open(page, 'WorkReportMonthly_VSMK')
+  await openFunction(page, 'WorkReportMonthly_VSMK')
   await press(page, '详情')
   await front(page).locator('.rich').waitFor()
   expect(await front(page).locator('.rich').innerText()).toBe(shown)

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, press, signIn } from './app'
+import { front, openFunction, press, signIn } from './app'
 
 const editor = (page: Page) => front(page).locator('[contenteditable]')
 
 async function openReports(page: Page) {
-  await page.locator('[data-router="WorkReportDaily"]').last().click()
+  await openFunction(page, 'WorkReportDaily')
   await front(page).locator('article').first().waitFor()
 }
 

@@ -1,16 +1,10 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, front, openClient, signIn } from './app'
+import { address, front, logIn, openClient, openFunction, signIn } from './app'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) => front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
 const back = (page: Page) => front(page).locator('.van-nav-bar__left').click()
-
-async function logIn(page: Page, account: string, password: string) {
-  await page.getByLabel('账号').fill(account)
-  await page.getByLabel('密码').fill(password)
-  await page.getByRole('button', { name: '登录' }).click()
-}
 
 test('the flat menu finds functions by name, and remembers those that are used', async () => {
   const page = await signIn('leader')
@@ -19,7 +13,7 @@ test('the flat menu finds functions by name, and remembers those that are used',
 
   await search.fill(name)
   await card(page, 'Task').first().waitFor({ state: 'detached' })
-  await card(page, 'DesignConcept').last().click()
+  await openFunction(page, 'DesignConcept')
   await front(page).locator('.van-nav-bar__title', { hasText: name }).waitFor()
   await back(page)
   await search.fill('')
@@ -42,7 +36,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
   await page.route('**/getUserToDoSummary*', (route) =>
     route.fulfill({ json: { success: true, data: { taskCount: 120, carbonCopyCount: 0 } } }),
   )
-  await logIn(page, 'director', 'Demo@2026')
+  await logIn(page, 'director')
   await front(page).getByText('工程管理子系统').waitFor()
   expect(await card(page, 'Task').innerText()).toContain('99+')
   expect(await card(page, 'CarbonCopy').innerText()).not.toMatch(/\d/)
@@ -60,7 +54,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
 
 test('a first login leads to a new password, and the old one is forgotten', async () => {
   const page = await openClient()
-  await logIn(page, 'newcomer', 'Demo@2026')
+  await logIn(page, 'newcomer')
   await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
   const change = async (old: string, fresh: string, again = fresh) => {
     await page.getByPlaceholder('原密码').fill(old)
@@ -88,8 +82,7 @@ test('a server out of reach keeps the login open, and another code can be scanne
     for (const [key, value] of Object.entries(kept)) localStorage.setItem(`pm:${key}`, JSON.stringify(value))
   })
   await page.reload()
-  await page.getByLabel('密码').fill('Demo@2026')
-  await page.getByRole('button', { name: '登录' }).click()
+  await logIn(page, 'demo')
   await page.getByText('无网络,请检查网络连接').waitFor()
   await page.waitForTimeout(2500)
   expect(calls).toBe(1)
@@ -108,7 +101,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
   const set = (key: string, value: unknown) =>
     page.evaluate(([key, text]) => localStorage.setItem(key!, text!), [`pm:${key}`, JSON.stringify(value)])
 
-  await card(page, 'DesignConcept').last().click()
+  await openFunction(page, 'DesignConcept')
   await page.locator('article').first().waitFor()
   await set('token', 'expired')
   await back(page)
@@ -117,7 +110,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
 
   await set('token', 'expired')
   await set('uname', 'nobody')
-  await card(page, 'DesignConcept').last().click()
+  await openFunction(page, 'DesignConcept')
   await page.getByText('请重新登录').waitFor()
   await page.getByRole('alertdialog').getByText('账号或密码错误').waitFor()
   // The login screen tries the stored account once more and says why it is refused.

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, press, signIn } from './app'
+import { front, openFunction, press, signIn } from './app'
 
 const at = (page: Page, file: string) => page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
 
@@ -9,7 +9,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   const saved: { dcId?: string }[] = []
   page.on('request', (request) => request.url().includes('createOrUpdateDesignConcept') && saved.push(request.postDataJSON()))
 
-  await page.locator('[data-router="DesignConcept"]').first().click()
+  await openFunction(page, 'DesignConcept')
   await front(page).getByRole('button', { name: '新建' }).click()
   const name = front(page).locator('[data-field="dcName"] input')
   await name.fill('甲 & 乙 100%')
@@ -38,5 +38,4 @@ test('a record is filed once, whatever happens on its way', async () => {
   await at(page, 'index')
   expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() }), expect.objectContaining({ dcId: expect.any(String) })])
   expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
-  await page.context().close()
 })

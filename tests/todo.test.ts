@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, signIn } from './app'
+import { front, openFunction, signIn } from './app'
 
 const button = (page: Page, name: string) => front(page).locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first()
 const cards = (page: Page) => front(page).locator('article')
@@ -18,7 +18,7 @@ function listen(page: Page) {
 test('the to-do list pages, searches, and passes a task on to somebody else', async () => {
   const page = await signIn('leader')
   const sent = listen(page)
-  await page.locator('[data-router="Task"]').last().click()
+  await openFunction(page, 'Task')
   await cards(page).nth(9).waitFor()
   const title = (await cards(page).first().locator('h3').innerText()).split(':')[1]!
   await front(page).locator('.scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
@@ -48,7 +48,7 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
 test('a carbon copy is read and answered', async () => {
   const page = await signIn('demo')
   const sent = listen(page)
-  await page.locator('[data-router="CarbonCopy"]').last().click()
+  await openFunction(page, 'CarbonCopy')
   await button(page, '提交意见').click()
   await front(page).getByPlaceholder('请输入办理意见').fill('已知悉')
   await button(page, '确认').click()
