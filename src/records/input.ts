@@ -101,13 +101,14 @@ const typed =
   (label: string, field: string, rest: Rest<K, 'label' | 'field'> = {}) =>
     ({ kind, label, field, ...rest }) as unknown as Field
 
+/** The record field that takes the row's name. */
+const captionOf = (taken: Taken, name: string) => Object.keys(taken).find((field) => taken[field] === name) ?? ''
+
 /** `name` is the row's field that the form shows, `noun` what the buttons call it. */
 const chosen =
   <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, project?: string) =>
-  (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) => {
-    const caption = Object.keys(taken).find((field) => taken[field] === name) ?? ''
-    return { kind, label, taken, caption, placeholder: `请选择${noun}`, button: `选择${noun}`, project, ...rest } as unknown as Field
-  }
+  (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) =>
+    ({ kind, label, taken, caption: captionOf(taken, name), placeholder: `请选择${noun}`, button: `选择${noun}`, project, ...rest }) as unknown as Field
 
 /** The fields of a form, as they are written in a family's definition. */
 export const input = {
@@ -129,11 +130,12 @@ export const input = {
     ...rest,
   }),
 
-  choice: (label: string, field: string, options: Option[], rest: Rest<'choice', 'label' | 'field' | 'options'> = {}): Field => ({
+  /** An option that is stored as it reads is given as a text. */
+  choice: (label: string, field: string, options: (Option | string)[], rest: Rest<'choice', 'label' | 'field' | 'options'> = {}): Field => ({
     kind: 'choice',
     label,
     field,
-    options,
+    options: options.map((option) => (typeof option === 'string' ? { value: option, title: option } : option)),
     ...rest,
   }),
 
@@ -153,11 +155,11 @@ export const input = {
     ...rest,
   }),
 
-  project: (rest: Rest<'project', never> = {}): Field => ({
+  project: ({ taken = { pId: 'pId', pName: 'pName' }, ...rest }: Rest<'project', never> = {}): Field => ({
     kind: 'project',
     label: '项目名称',
-    caption: 'pName',
-    taken: { pId: 'pId', pName: 'pName' },
+    taken,
+    caption: captionOf(taken, 'pName'),
     placeholder: '请选择项目',
     button: '选择项目',
     screen: 'xiangmu',
@@ -169,11 +171,13 @@ export const input = {
   contract: chosen('contract', 'conName', '合同', 'pId'),
   section: chosen('section', 'secName', '标段', 'pId'),
 
-  /** Any other record: an approved predecessor, an expert, a bank account. */
-  record: (label: string, taken: Taken, rest: Rest<'record', 'label' | 'taken'> & { choice: Choice | ((record: Row) => Choice); caption: string }): Field => ({
+  /** Any other record: an approved predecessor, an expert, a bank account. The first field taken names it on the form. */
+  record: (label: string, taken: Taken, choice: Choice | ((record: Row) => Choice), rest: Rest<'record', 'label' | 'taken' | 'choice'> = {}): Field => ({
     kind: 'record',
     label,
     taken,
+    choice,
+    caption: Object.keys(taken)[0]!,
     placeholder: '请选择',
     button: '选择',
     ...rest,

@@ -10,7 +10,7 @@ const noOrYes = [
 export const answer = (label: string, field: string, rest = {}) => input.choice(label, field, noOrYes, rest)
 
 export const project = (label: string) =>
-  input.project({ label, caption: 'conProjectName', taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！' })
+  input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！' })
 
 export const section = (label: string) =>
   input.section(label, { secName: 'secName', conSectionId: 'secId' }, { project: 'conProjectId', placeholder: '请选择工程', button: '选择工程' })

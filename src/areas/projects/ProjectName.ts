@@ -34,7 +34,7 @@ export const ProjectName = family({
     heading: '新建项目更名',
     initial: { pId: '', pcnOldName: '', pcnAttachment: '', pcnAttachmentIds: '', pcnFlowstate: 0 },
     fields: [
-      input.project({ caption: 'pcnOldName', taken: { pId: 'pId', pcnOldName: 'pName' }, picker: { flat: true }, required: '项目不能为空！' }),
+      input.project({ taken: { pId: 'pId', pcnOldName: 'pName' }, picker: { flat: true }, required: '项目不能为空！' }),
       input.text('项目新名称', 'pcnNewName', { required: '新项目名称不能为空！', mark: false }),
       input.area('修改原因', 'pcnModifyReason', { required: '修改圆心不能为空！', placeholder: '请输入修改原因' }),
       input.attachments(),
