@@ -35,7 +35,7 @@ const Survey = family({
     fields: [
       input.project(),
       input.number('费用(元)', 'suCost'),
-      input.record('踏勘方案', { spId: 'spId', spName: 'spName' }, { caption: 'spName', choice: plans }),
+      input.record('踏勘方案', { spName: 'spName', spId: 'spId' }, plans),
       input.attachments(),
     ],
   },
