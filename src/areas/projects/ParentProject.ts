@@ -1,5 +1,5 @@
-import { amount, amountOrZero, dateTime, dictionary, family, map, type Family, type Piece, type Row } from '@/records'
 import { unpack } from '@/navigation'
+import { amount, amountOrZero, dateTime, dictionary, family, map, type Family, type Piece, type Row } from '@/records'
 import { toast } from '@/ui/feedback'
 import { getProjectList, getProjectNameUsedBeforeListById } from './api'
 import { source } from './values'

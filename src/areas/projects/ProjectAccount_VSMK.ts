@@ -1,5 +1,5 @@
-import { amount, day, dictionary, family, oneIsYes, reworded, tags, type Row } from '@/records'
 import { unpack } from '@/navigation'
+import { amount, day, dictionary, family, oneIsYes, reworded, tags, type Row } from '@/records'
 import { getProjectList } from './api'
 import { implementation, implementer, stage, unit } from './values'
 

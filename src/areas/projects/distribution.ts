@@ -1,6 +1,5 @@
+import type { Row } from '@/records'
 import type { Marker } from '@/ui/MarkerMap.vue'
-
-type Row = Record<string, any>
 
 const given = (value: unknown) => value !== null && value !== undefined && value !== ''
 

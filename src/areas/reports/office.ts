@@ -1,4 +1,4 @@
-import { cut, input, month, monthStart } from '@/records'
+import { cut, family, input, month, monthStart } from '@/records'
 import { officeReport, title, type Period } from './officeReport'
 
 const week: Period = {
@@ -41,7 +41,7 @@ const QRTZ = officeReport({
   heading: '新增工作日报',
   change: { heading: '修改工作日报', headed: true },
 })
-export const WorkReportDaily_QRTZ = { ...QRTZ, details: { ...QRTZ.details!, file: 'WorkReportDailyDetails' } }
+export const WorkReportDaily_QRTZ = family({ ...QRTZ, details: { ...QRTZ.details!, file: 'WorkReportDailyDetails' } })
 
 export const WorkReportWeekly = officeReport({
   code: 'WorkReportWeekly',
