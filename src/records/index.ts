@@ -1,5 +1,5 @@
 export { family, screensOfArea } from './family'
 export * from './formats'
-export { headed, input, noOrYes } from './input'
+export { flat, input, noOrYes, type Field } from './input'
 export { momentIn, monthStart } from './months'
 export type { Cell, Env, Family, Format, ListHandle, Piece, Row } from './types'

@@ -204,10 +204,6 @@ export const input = {
   tabs: (...tabs: { title: string; fields: Field[] }[]): Field => ({ kind: 'tabs', tabs }),
 }
 
-/** The same fields with a colon behind each label, as some change forms write them. */
-export const headed = (fields: Field[]): Field[] =>
-  fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
-
 /** Every field of a form, those on its tabs included. */
 export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))

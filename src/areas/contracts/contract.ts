@@ -1,5 +1,4 @@
-import { family, type Cell, type Family, type Format, type Piece, type Row } from '@/records'
-import { flat, type Field } from '@/records/input'
+import { family, flat, type Cell, type Family, type Field, type Format, type Piece, type Row } from '@/records'
 import { createOrUpdateContract, getContractByConId, getHetongList } from '@/server/api/contracts'
 import { contractConfig } from './settings'
 import { sum } from './values'

@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest'
-import type { Cell, Env, Row } from '@/records'
+import { flat, type Cell, type Env, type Row } from '@/records'
 import { isShown, labelOf, linesOf } from '@/records/cells'
-import { flat } from '@/records/input'
 import { blank } from '@/records/rules'
 import { AgentConstructionContract } from './AgentConstructionContract'
 import { ConstructionContract } from './ConstructionContract'

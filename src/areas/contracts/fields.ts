@@ -1,5 +1,4 @@
-import { input } from '@/records'
-import type { Field } from '@/records/input'
+import { input, type Field } from '@/records'
 
 // The fields that the forms of all kinds of contract share.
 

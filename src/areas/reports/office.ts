@@ -29,7 +29,7 @@ export const WorkReportDaily = officeReport({
   type: '0401',
   period: oneDay,
   content: '日报内容',
-  change: { headed: true },
+  change: { colons: true },
 })
 
 const QRTZ = officeReport({
@@ -39,7 +39,7 @@ const QRTZ = officeReport({
   period: oneDay,
   content: '日报内容',
   heading: '新增工作日报',
-  change: { heading: '修改工作日报', headed: true },
+  change: { heading: '修改工作日报', colons: true },
 })
 export const WorkReportDaily_QRTZ = family({ ...QRTZ, details: { ...QRTZ.details!, file: 'WorkReportDailyDetails' } })
 
@@ -49,7 +49,7 @@ export const WorkReportWeekly = officeReport({
   type: '0402',
   period: week,
   content: '周报内容',
-  change: { heading: '新增工作周报', headed: true },
+  change: { heading: '新增工作周报', colons: true },
 })
 
 /** Written elsewhere; the phone lists it among the office's reports. */

@@ -1,5 +1,4 @@
-import { flowState, headed, input, type Cell, type Family } from '@/records'
-import type { Field } from '@/records/input'
+import { flowState, input, type Cell, type Family, type Field } from '@/records'
 import { workReport } from './workReport'
 
 /** What a report covers: on its card, in its details, and as the form asks for it beside the title. */
@@ -21,10 +20,13 @@ interface OfficeReport {
   /** Heading of the form. */
   heading?: string
   /** Written on the phone, and changed there while it is a draft: the change form's heading, and whether its labels end in colons. */
-  change?: { heading?: string; headed?: boolean }
+  change?: { heading?: string; colons?: boolean }
 }
 
 export const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
+
+const withColons = (fields: Field[]): Field[] =>
+  fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
 
 /** A report that a member of staff writes with a rich text; it belongs to no project and no contract. */
 export function officeReport({ code, name, type, listed = type, period, content, heading, change }: OfficeReport): Family {
@@ -56,7 +58,7 @@ export function officeReport({ code, name, type, listed = type, period, content,
       heading,
       fields,
       initial: { pName: '', conName: '' },
-      edit: change && { heading: change.heading, fields: change.headed ? headed(fields) : fields },
+      edit: change && { heading: change.heading, fields: change.colons ? withColons(fields) : fields },
     },
   })
 }

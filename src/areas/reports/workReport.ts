@@ -1,10 +1,7 @@
 import { family, type Family, type Row } from '@/records'
 import type { DetailsDefinition, FormDefinition, ListDefinition, TaskDefinition } from '@/records/types'
 import { createOrUpdateOaWorkReport } from '@/server/api/records'
-import { get, post } from '@/server/request'
-
-export const getOaWorkReportList = post<Row[]>('/pm/OA/WorkReport/getOaWorkReportList')
-export const getOaWorkReportById = get<Row>('/pm/OA/WorkReport/getOaWorkReportById')
+import { getOaWorkReportById, getOaWorkReportList } from './api'
 
 interface WorkReport extends Omit<Family, 'key' | 'code' | 'list' | 'details' | 'form'> {
   /** Template code and task code. */
