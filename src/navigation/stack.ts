@@ -4,7 +4,7 @@ import { pack, resolvePath, type Query } from './address'
 import { findView, type View } from './registry'
 import { routeOf, type RouteEntry } from './routes'
 
-export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back'
+export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back' | 'close'
 
 /** What stands on a screen: its view, or why there is none. */
 type Content = View | 'loading' | 'missing' | 'failed'
@@ -17,7 +17,7 @@ export interface Screen {
   readonly query: Record<string, string>
   readonly title: Ref<string>
   readonly content: Ref<Content>
-  /** Fetches the view again after it could not be loaded. */
+  /** Fetches the view, or tries once more. */
   load(): Promise<void>
   /** Where the action bar is drawn, below the scrolling part. */
   readonly footer: Ref<HTMLElement | undefined>
@@ -27,6 +27,7 @@ export interface Screen {
   /** Opens a screen for its answer: what it gave by `answer` before it was closed, or nothing. */
   ask<T>(path: string, query?: Query): Promise<T | undefined>
   answer(value: unknown): void
+  given?: unknown
   /**
    * Goes back to the nearest screen below with this path, made anew with its own query;
    * where there is none, takes this screen's place.
@@ -38,7 +39,7 @@ export interface Screen {
   later(ms: number, task: () => void): () => void
   on(moment: Moment, handler: () => unknown): () => void
   listens(moment: Moment): boolean
-  emit(moment: Moment): Promise<unknown>
+  emit(moment: Moment): Promise<unknown[]>
 }
 
 const tabs = shallowReactive<Screen[]>([])
@@ -50,16 +51,28 @@ export const top = computed(() => pile.at(-1) ?? currentTab.value)
 
 let lastId = 0
 
-async function make(path: string, query?: Query): Promise<Screen> {
-  const route = await routeOf(path)
+/** What the components of one screen do at its moments. */
+function moments(): Pick<Screen, 'on' | 'listens' | 'emit'> {
   const handlers: Record<Moment, Set<() => unknown>> = {
     show: new Set(),
     // Whether a screen can be pulled down follows from it.
     pullDown: shallowReactive(new Set()),
     reachBottom: new Set(),
     back: new Set(),
+    close: new Set(),
   }
+  return {
+    on(moment, handler) {
+      handlers[moment].add(handler)
+      return () => handlers[moment].delete(handler)
+    },
+    listens: (moment) => handlers[moment].size > 0,
+    emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
+  }
+}
 
+async function make(path: string, query?: Query): Promise<Screen> {
+  const route = await routeOf(path)
   const screen: Screen = {
     id: ++lastId,
     path,
@@ -79,16 +92,14 @@ async function make(path: string, query?: Query): Promise<Screen> {
       }
     },
     async open(target, query) {
-      if (screen.closed) return
-      await openOnce(resolvePath(target, path), query, () => !screen.closed)
+      await openOnce(resolvePath(target, path), query, screen)
     },
     async ask<T>(target: string, query?: Query) {
-      if (screen.closed) return
-      const asked = await openOnce(resolvePath(target, path), query, () => !screen.closed)
-      return asked && new Promise<T | undefined>((resolve) => waiting.set(asked, resolve as (value: unknown) => void))
+      const asked = await openOnce(resolvePath(target, path), query, screen)
+      return asked && new Promise<T | undefined>((resolve) => asked.on('close', () => resolve(asked.given as T | undefined)))
     },
     answer(value) {
-      answers.set(screen, value)
+      screen.given = value
     },
     async replace(target, query) {
       if (screen.closed) return
@@ -114,12 +125,7 @@ async function make(path: string, query?: Query): Promise<Screen> {
       const timer = setTimeout(() => screen.closed || task(), ms)
       return () => clearTimeout(timer)
     },
-    on(moment, handler) {
-      handlers[moment].add(handler)
-      return () => handlers[moment].delete(handler)
-    },
-    listens: (moment) => handlers[moment].size > 0,
-    emit: (moment) => Promise.all([...handlers[moment]].map((handler) => handler())),
+    ...moments(),
   }
   return screen
 }
@@ -131,13 +137,10 @@ async function create(path: string, query?: Query): Promise<Screen> {
   return screen
 }
 
-const waiting = new WeakMap<Screen, (answer: unknown) => void>()
-const answers = new WeakMap<Screen, unknown>()
-
 function close(gone: Screen[]) {
   for (const screen of gone) {
     screen.closed = true
-    waiting.get(screen)?.(answers.get(screen))
+    void screen.emit('close')
   }
 }
 
@@ -148,14 +151,14 @@ function closeFrom(place: number) {
 
 const opening = new Set<string>()
 
-/** A second tap while a screen is still loading opens nothing more. */
-async function openOnce(path: string, query: Query | undefined, wanted: () => boolean = () => true) {
+/** Opens nothing for a screen that is closed, nor at a second tap while the first is still being answered. */
+async function openOnce(path: string, query?: Query, from?: Screen) {
   const key = path + JSON.stringify(pack(query))
-  if (opening.has(key)) return
+  if (from?.closed || opening.has(key)) return
   opening.add(key)
   try {
     const screen = await create(path, query)
-    if (!wanted()) return
+    if (from?.closed) return
     pile.push(screen)
     return screen
   } finally {
@@ -197,7 +200,7 @@ export const nav = {
   async back() {
     const screen = top.value
     if (!screen) return
-    if ((await screen.emit('back') as unknown[]).some(Boolean)) return
+    if ((await screen.emit('back')).some(Boolean)) return
     if (canGoBack()) screen.back()
     else leaveApp()
   },
