@@ -19,7 +19,7 @@ export default defineConfig({
   ],
   define: { 'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey) },
   resolve: { alias: { '@': folder('./src') } },
-  build: { target: 'es2022', reportCompressedSize: false, chunkSizeWarningLimit: 900 },
+  build: { target: 'es2022', reportCompressedSize: false },
   ssr: { noExternal: ['vant'] },
   test: {
     projects: [
