@@ -15,6 +15,12 @@ addEventListener('unhandledrejection', (event) => {
   report(event.reason)
 })
 
+// The bundler asks for a style sheet only once; one that a lost network kept back is asked for until it comes.
+const styleLost = ({ target }: Event) => {
+  if (target instanceof HTMLLinkElement && target.rel === 'stylesheet') setTimeout(() => target.replaceWith(target.cloneNode()), 500)
+}
+addEventListener('error', styleLost, true)
+
 // The client appears with its first screen, drawn once; the rest can wait for that.
 void nav.relaunch('pages/Login/index').then(() => {
   app.mount('#app')
