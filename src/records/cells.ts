@@ -1,4 +1,4 @@
-import type { CardLine } from '@/ui/DataCard.vue'
+import type { CardLine } from '@/ui/CardLines.vue'
 import { flowState, text } from './formats'
 import type { Cell, Env, FlowProject, Label, Piece, Row, RowAction, Shown, Source } from './types'
 

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Query, Screen } from '@/navigation'
 import { toast } from '@/ui/feedback'
-import type { CardLine } from '@/ui/DataCard.vue'
+import type { CardLine } from '@/ui/CardLines.vue'
 import { findTask, type Binding, type TaskKind } from '../task-table'
 
 /** Shows the record that a task, copy or process is about. */
