@@ -116,3 +116,19 @@ test('an expired session is renewed in place, once for all calls, until its acco
   // The login screen tries the stored account once more and says why it is refused.
   expect(logins).toHaveLength(3)
 })
+
+test('a screen that a lost network kept back comes whole', async () => {
+  const page = await signIn('demo')
+  await openFunction(page, 'DesignConcept')
+  const record = front(page).locator('article').first()
+  await record.waitFor()
+  await page.context().setOffline(true)
+  await record.click()
+  await page.getByText('页面加载失败').waitFor()
+  await page.context().setOffline(false)
+  await front(page).getByRole('button', { name: '重试' }).click()
+  await front(page).locator('dl').first().waitFor()
+  // One that couldn't be had leaves an empty sheet behind.
+  const rules = () => page.evaluate(() => [...document.styleSheets].map(({ cssRules }) => cssRules.length))
+  await expect.poll(rules).not.toContain(0)
+})
