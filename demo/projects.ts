@@ -39,8 +39,8 @@ function project(name: string, parent?: Row): Row {
     // One of them may no longer be chosen.
     pStatus: name.includes('亮化') ? null : '1',
     state: 7,
-    pLongitude: 118.62802 + dice.between(-60, 60) / 1000,
-    pLatitude: 32.05881 + dice.between(-40, 40) / 1000,
+    pLongitude: Number((118.62802 + dice.between(-60, 60) / 1000).toFixed(5)),
+    pLatitude: Number((32.05881 + dice.between(-40, 40) / 1000).toFixed(5)),
     pAddress: `江城市${dice.pick(['滨江区', '高新区', '城东新区'])}${dice.pick(['建设路', '江滨大道', '科技街'])}${dice.between(1, 300)}号`,
     pOverview: `${name}位于江城市，总投资约${Math.round(invested / 10000)}万元，计划分阶段实施。`,
     pInvTotal: invested,
