@@ -15,9 +15,13 @@ addEventListener('unhandledrejection', (event) => {
   report(event.reason)
 })
 
-// The bundler asks for a style sheet only once; one that a lost network kept back is asked for until it comes.
+// The bundler asks for a style sheet only once; one that a lost network kept back is asked for until it comes,
+// at longer and longer intervals, since it may be gone for good.
 const styleLost = ({ target }: Event) => {
-  if (target instanceof HTMLLinkElement && target.rel === 'stylesheet') setTimeout(() => target.replaceWith(target.cloneNode()), 500)
+  if (!(target instanceof HTMLLinkElement) || target.rel !== 'stylesheet') return
+  const pause = Number(target.dataset.pause ?? 500)
+  target.dataset.pause = String(Math.min(pause * 2, 60_000))
+  setTimeout(() => target.replaceWith(target.cloneNode()), pause)
 }
 addEventListener('error', styleLost, true)
 
