@@ -21,6 +21,7 @@ const report = 'build/test-report.json'
 
 rmSync(report, { force: true })
 
+const formatted = node('node_modules/prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.')
 const typed = node('node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit')
 const passed = node('node_modules/vitest/vitest.mjs', 'run', '--reporter=default', '--reporter=json', `--outputFile=${report}`)
 
@@ -29,4 +30,5 @@ if (existsSync(report)) {
   console.log(`${numPassedTests} passed, ${numFailedTests} failed`)
 }
 if (!typed) console.error('The type check failed, see above.')
-process.exit(typed && passed ? 0 : 1)
+if (!formatted) console.error('Some files are not formatted: npm run format')
+process.exit(formatted && typed && passed ? 0 : 1)

@@ -1,8 +1,8 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import type { Family } from '@/records'
-import type { Field } from '@/records/input'
-import { keyOf } from '@/records/rules'
+import type { Field } from '@/records/form/input'
+import { keyOf } from '@/records/form/rules'
 import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { front, press, signIn } from './app'
 

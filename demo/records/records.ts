@@ -1,5 +1,5 @@
 import type { Cell, Family, Row } from '../../src/records'
-import { fieldsOf, type Field } from '../../src/records/input'
+import { fieldsOf, type Field } from '../../src/records/form/input'
 import { refuse, type Answer } from '../answers'
 import type { User } from '../people'
 import { contracts, projects, sections } from '../projects'

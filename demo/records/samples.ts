@@ -1,5 +1,5 @@
 import type { Cell, Env, Family, Format, Piece, Row } from '../../src/records'
-import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/input'
+import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
 import { projects } from '../projects'

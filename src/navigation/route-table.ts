@@ -1,5 +1,5 @@
+import { first, type RouteEntry } from './first-routes'
 import { families } from './route-list'
-import { first, type RouteEntry } from './routes'
 
 const titles: Record<string, string> = {
   update: '新增',

@@ -1,20 +1,4 @@
-export interface RouteEntry {
-  title: string
-  pullDown: boolean
-  /** One of the two tab screens. */
-  tab: boolean
-  /** The screen draws its own header. */
-  custom: boolean
-}
-
-const plain = { pullDown: false, tab: false, custom: false }
-
-// The first screens stand here, so that the login doesn't wait for the whole table.
-export const first: Record<string, RouteEntry> = {
-  'pages/Login/index': { ...plain, title: '登录', custom: true },
-  'pages/Home/index': { title: '项目管理云平台', pullDown: true, tab: true, custom: true },
-  'pages/Mine/index': { ...plain, title: '个人中心', tab: true },
-}
+import { first, type RouteEntry } from './first-routes'
 
 /** A path outside the table still opens. */
 export async function routeOf(path: string): Promise<RouteEntry> {

@@ -2,7 +2,8 @@ import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { leaveApp } from '@/phone/app'
 import { pack, resolvePath, type Query } from './address'
 import { findView, type View } from './registry'
-import { routeOf, type RouteEntry } from './routes'
+import type { RouteEntry } from './first-routes'
+import { routeOf } from './routes'
 
 export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back' | 'close'
 

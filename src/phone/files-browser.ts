@@ -1,4 +1,4 @@
-import { isRefusal, longestRefusal, type TemporaryFile } from './files'
+import { isRefusal, longestRefusal, type TemporaryFile } from './download'
 
 // A document opens with this client's own rights: nothing that could carry a script is shown (html, svg, xml).
 const shown: Record<string, string> = {

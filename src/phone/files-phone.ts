@@ -1,7 +1,7 @@
 import { FileViewer } from '@capacitor/file-viewer'
 import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
 import dayjs from 'dayjs'
-import { isRefusal, longestRefusal, type TemporaryFile } from './files'
+import { isRefusal, longestRefusal, type TemporaryFile } from './download'
 
 /** The time keeps two records' "plan.pdf" apart. */
 const nameOnDisk = (name: string, type: string) =>

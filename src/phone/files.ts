@@ -1,14 +1,6 @@
 import { holdBackButton } from './back'
+import type { TemporaryFile } from './download'
 import { bridge, onPhone } from './native'
-
-/** A downloaded file: in the phone's cache, or in a browser's memory. */
-export interface TemporaryFile {
-  name: string
-  /** Lower-case ending of the name. */
-  type: string
-  /** Path on the phone, address of the blob in a browser. */
-  path: string
-}
 
 /** What the phone does with files. Every operation fails when it isn't done. */
 interface Files {
@@ -23,18 +15,6 @@ interface Files {
 }
 
 export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
-
-/** No refusal is longer, so that only small files are looked into. */
-export const longestRefusal = 4000
-
-/** The file service may answer a refusal as a record, with the status of a success. */
-export function isRefusal(text: string): boolean {
-  try {
-    return JSON.parse(text)?.success === false
-  } catch {
-    return false
-  }
-}
 
 /** Opens the picture over the whole screen; fails when it can't be drawn. */
 export async function previewImage(file: TemporaryFile) {

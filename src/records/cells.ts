@@ -1,6 +1,7 @@
 import type { CardLine } from '@/ui/CardLines.vue'
 import { flowState, text } from './formats'
-import type { Cell, Env, FlowProject, Label, Piece, Row, RowAction, Shown, Source } from './types'
+import type { Piece } from './details/definition'
+import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source } from './types'
 
 export const valueOf = (source: Source, row: Row, env: Env, place = 0): unknown =>
   typeof source === 'string' ? row[source] : source(row, env, place)

@@ -2,9 +2,10 @@ import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
-import { fieldsOf, flat, type SingleField } from './input'
-import { once } from './once'
-import type { Cell, Env, Family, Piece } from './types'
+import { fieldsOf, flat, type SingleField } from './form/input'
+import { once } from '@/server/once'
+import type { Piece } from './details/definition'
+import type { Cell, Env, Family } from './types'
 
 /** Titles of earlier screens: they show at once while the same question is under way again. */
 const remembered: Names = {}

@@ -1,5 +1,5 @@
 import type { Load, Screens } from '@/navigation'
-import { fieldsOf } from './input'
+import { fieldsOf } from './form/input'
 import type { Family } from './types'
 
 /** Names a record kind. The definition is the documentation; see docs/families.md. */
@@ -15,16 +15,16 @@ function screensOf(family: Family): Screens {
     screens[`${family.directory}/${file}`] = { load, props: { family, ...props } }
   }
 
-  if (family.list) add('index', () => (family.list!.tabs ? import('./TabbedList.vue') : import('./RecordList.vue')))
-  if (family.details) add(detailsFile(family), () => import('./DetailsScreen.vue'))
+  if (family.list) add('index', () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
+  if (family.details) add(detailsFile(family), () => import('./details/DetailsScreen.vue'))
   if (family.form) {
-    add('update', () => import('./RecordForm.vue'))
-    add('submit', () => import('./SubmitScreen.vue'))
-    if (family.form.edit) add('edit', () => import('./RecordForm.vue'), { change: true })
+    add('update', () => import('./form/RecordForm.vue'))
+    add('submit', () => import('./submission/SubmitScreen.vue'))
+    if (family.form.edit) add('edit', () => import('./form/RecordForm.vue'), { change: true })
     for (const field of fieldsOf(family.form)) {
       if (!('screen' in field) || !field.screen) continue
-      add(field.screen, () => import('./PickerScreen.vue'), { field })
-      if (field.kind === 'project' && !field.picker?.flat) add('nextxiangmu', () => import('./PickerScreen.vue'), { field, below: true })
+      add(field.screen, () => import('./form/PickerScreen.vue'), { field })
+      if (field.kind === 'project' && !field.picker?.flat) add('nextxiangmu', () => import('./form/PickerScreen.vue'), { field, below: true })
     }
   }
   for (const [file, screen] of Object.entries(family.screens ?? {})) screens[`${family.directory}/${file}`] = screen

@@ -1,5 +1,6 @@
 import { systemName } from '@/phone/app'
-import { files, previewImage, type TemporaryFile } from '@/phone/files'
+import type { TemporaryFile } from '@/phone/download'
+import { files, previewImage } from '@/phone/files'
 import { store } from '@/phone/store'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'

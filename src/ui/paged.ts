@@ -1,80 +1,20 @@
-import { ref, shallowRef, triggerRef } from 'vue'
-import { NoAnswer, problemOf, Refusal } from '@/server/errors'
-import type { ResponseEnvelope } from '@/server/request'
+import type { Ref, ShallowRef } from 'vue'
 
 export type Moment = 'first' | 'search' | 'refresh' | 'next'
 
-export interface PageRequest {
-  page: number
-  size: number
-  /** What the rows shown were searched with; absent where no search is sent. */
-  keyword?: string
-  moment: Moment
-}
-
-/**
- * Rows that come page by page. The end is known only from an empty page.
- * With a key, a row that moved on to the next page meanwhile isn't shown twice.
- */
-export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>, size = 10, key?: keyof Row) {
-  const rows = shallowRef<Row[]>([])
-  const waiting = ref<Moment | ''>('first')
-  const ended = ref(false)
-  const failed = ref('')
+/** Rows that come page by page, as a list draws them. */
+export interface Paged<Row = any> {
+  rows: ShallowRef<Row[]>
   /** The text in the search bar; the rows follow it only when it is searched for. */
-  const text = ref('')
-  /** What the rows shown were asked with; an answer that fails or comes too late leaves it. */
-  let shown = { page: 0, keyword: '' }
-  let turn = 0
-  let again: () => Promise<void>
-
-  async function load(moment: Moment, page = 1, keyword = '') {
-    const mine = ++turn
-    again = () => load(moment, page, keyword)
-    waiting.value = moment
-    failed.value = ''
-    try {
-      const sent = moment === 'search' || moment === 'next' ? { keyword } : {}
-      const answer = await ask({ page, size, ...sent, moment })
-      if (mine !== turn) return
-      if (!answer?.success) throw new Refusal(answer?.message || '加载失败')
-      let more = Array.isArray(answer.data) ? answer.data : []
-      if (moment === 'next') {
-        const known = key && new Set(rows.value.map((row) => row[key]))
-        if (known) more = more.filter((row) => !known.has(row[key]))
-        rows.value.push(...more)
-        triggerRef(rows)
-      } else rows.value = more
-      shown = { page, keyword }
-      ended.value = moment === 'next' && more.length === 0
-    } catch (error) {
-      if (mine !== turn) return
-      failed.value = problemOf(error)
-      if (!(error instanceof NoAnswer)) throw error
-    } finally {
-      if (mine === turn) waiting.value = ''
-    }
-  }
-
-  return {
-    rows,
-    text,
-    waiting,
-    ended,
-    failed,
-    size,
-    first: () => load('first'),
-    search: () => load('search', 1, text.value),
-    refresh: () => {
-      text.value = ''
-      return load('refresh')
-    },
-    next: async () => {
-      if (!waiting.value) await load('next', shown.page + 1, shown.keyword)
-    },
-    /** Asks once more for what failed. */
-    retry: () => again(),
-  }
+  text: Ref<string>
+  waiting: Ref<Moment | ''>
+  ended: Ref<boolean>
+  failed: Ref<string>
+  size: number
+  first(): Promise<void>
+  search(): Promise<void>
+  refresh(): Promise<void>
+  next(): Promise<void>
+  /** Asks once more for what failed. */
+  retry(): Promise<void>
 }
-
-export type Paged<Row = any> = ReturnType<typeof usePaged<Row>>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { flat, type Cell, type Env, type Row } from '@/records'
 import { isShown, labelOf, linesOf } from '@/records/cells'
-import { blank } from '@/records/rules'
+import { blank } from '@/records/form/rules'
 import { AgentConstructionContract } from './AgentConstructionContract'
 import { ConstructionContract } from './ConstructionContract'
 

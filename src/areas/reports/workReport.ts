@@ -1,5 +1,7 @@
 import { family, type Family, type Row } from '@/records'
-import type { DetailsDefinition, FormDefinition, ListDefinition, TaskDefinition } from '@/records/types'
+import type { DetailsDefinition, TaskDefinition } from '@/records/details/definition'
+import type { FormDefinition } from '@/records/form/definition'
+import type { ListDefinition } from '@/records/list/definition'
 import { createOrUpdateOaWorkReport } from '@/server/api/records'
 import { getOaWorkReportById, getOaWorkReportList } from './api'
 

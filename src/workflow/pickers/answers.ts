@@ -1,5 +1,5 @@
 import type { ResponseEnvelope } from '@/server/request'
-import type { PageRequest } from '@/ui/paged'
+import type { PageRequest } from '@/server/paged'
 import type { Asked, Choice } from './choices'
 
 const portion = 40

@@ -2,7 +2,7 @@ import { getContractList, getSecInfoByPId } from '@/server/api/contracts'
 import { GetAllCompanyList, GetUserList, GetUserPositionList } from '@/server/api/organisation'
 import { titleOf, type Names } from '@/server/dictionary'
 import type { Api } from '@/server/request'
-import type { PageRequest } from '@/ui/paged'
+import type { PageRequest } from '@/server/paged'
 
 type Row = Record<string, any>
 

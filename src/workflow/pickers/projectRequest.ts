@@ -1,4 +1,4 @@
-import type { PageRequest } from '@/ui/paged'
+import type { PageRequest } from '@/server/paged'
 
 /** What a form does differently when it offers projects. */
 export interface ProjectPickerOptions {

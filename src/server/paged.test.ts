@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { NoAnswer } from '@/server/errors'
+import { NoAnswer } from './errors'
 import { usePaged } from './paged'
 
 interface Call {

@@ -1,9 +1,9 @@
 import { inject, provide, shallowReactive, shallowRef, type InjectionKey, type ShallowRef } from 'vue'
 import type { Screen } from '@/navigation'
-import type { AskedEnv } from './env'
+import type { AskedEnv } from '../env'
 import type { ChosenField, SingleField } from './input'
 import { faultOf, keyOf } from './rules'
-import type { Row } from './types'
+import type { Row } from '../types'
 
 /** A record that is being filled in, and what is wrong with it. */
 export interface Entries {

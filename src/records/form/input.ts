@@ -3,7 +3,8 @@ import type { Api } from '@/server/request'
 import type { Choice } from '@/workflow/pickers/choices'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import type { NodeFields } from '@/workflow/pickers/tree'
-import type { Cell, FormDefinition, Row } from './types'
+import type { FormDefinition } from './definition'
+import type { Cell, Row } from '../types'
 
 type Condition = (record: Row) => boolean
 

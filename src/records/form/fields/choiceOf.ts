@@ -1,6 +1,6 @@
 import { allCompanies, companies, contracts, pagedCompanies, pagedContracts, pagedUsers, sections, users, type Choice } from '@/workflow/pickers/choices'
 import type { ChosenField } from '../input'
-import type { Row } from '../types'
+import type { Row } from '../../types'
 
 type Chosen = Exclude<ChosenField, { kind: 'project' }>
 

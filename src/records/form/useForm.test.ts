@@ -5,7 +5,7 @@ import type { Screen } from '@/navigation'
 import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
 import { NoAnswer } from '@/server/errors'
-import { family, input } from './index'
+import { family, input } from '../index'
 import { useForm } from './useForm'
 
 vi.mock('@/phone/store')

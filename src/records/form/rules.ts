@@ -1,5 +1,5 @@
 import type { SingleField } from './input'
-import type { Row } from './types'
+import type { Row } from '../types'
 
 /** What a rule looks at, and where its message stands. */
 export function keyOf(field: SingleField): string {

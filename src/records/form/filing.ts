@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
 import { must } from '@/server/request'
 import { draftOf, endDraft } from './drafts'
-import type { Family, Row } from './types'
+import type { Family, Row } from '../types'
 
 interface Filed {
   record: Row
