@@ -12,11 +12,7 @@ const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const publicKey = process.env.VITE_PUBLIC_KEY ?? demoKey().publicKey
 
 export default defineConfig({
-  plugins: [
-    vue(),
-    components({ dirs: [], resolvers: [VantResolver()], dts: false }),
-    demoPlatform(),
-  ],
+  plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
   define: { 'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey) },
   resolve: { alias: { '@': folder('./src') } },
   build: { target: 'es2022', reportCompressedSize: false },
@@ -24,7 +20,10 @@ export default defineConfig({
   test: {
     projects: [
       { extends: true, test: { name: 'modules', include: ['{src,demo,scripts}/**/*.test.ts'] } },
-      { extends: true, test: { name: 'client', include: ['tests/**/*.test.ts'], globalSetup: 'tests/server.ts', testTimeout: 120_000 } },
+      {
+        extends: true,
+        test: { name: 'client', include: ['tests/**/*.test.ts'], globalSetup: 'tests/server.ts', testTimeout: 120_000 },
+      },
     ],
   },
 })

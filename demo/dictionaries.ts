@@ -108,10 +108,13 @@ const entries = (text: string): DictionaryNode[] =>
   }))
 
 export const dictionaries: Record<string, DictionaryNode[]> = Object.fromEntries(
-  source.trim().split(/\n(?! )/).map((line) => {
-    const [code, values] = line.split(': ')
-    return [`Tarvex_${code}`, entries(values!)]
-  }),
+  source
+    .trim()
+    .split(/\n(?! )/)
+    .map((line) => {
+      const [code, values] = line.split(': ')
+      return [`Tarvex_${code}`, entries(values!)]
+    }),
 )
 
 // Named by a call of its own, but written into sample records like any code.

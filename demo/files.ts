@@ -12,7 +12,13 @@ interface Stored extends Omit<FileRecord, 'url'> {
 
 const byId = new Map<string, Stored>()
 
-function store(name: string, relationid: string, data: () => Uint8Array, fileSize: number, id: string = randomUUID()): Stored {
+function store(
+  name: string,
+  relationid: string,
+  data: () => Uint8Array,
+  fileSize: number,
+  id: string = randomUUID(),
+): Stored {
   const file = { id, relationid, name, fileSuffix: name.slice(name.lastIndexOf('.') + 1), fileSize, data }
   byId.set(id, file)
   return file
@@ -50,7 +56,10 @@ files.post('/fileServer/tvx/uploadFile', async (c) => {
   const rows = await Promise.all(
     sent.map(async (file) => {
       const data = new Uint8Array(await file.arrayBuffer())
-      return row(store(file.name, String(form.get('fileRelationId')), () => data, data.length), c.req.url)
+      return row(
+        store(file.name, String(form.get('fileRelationId')), () => data, data.length),
+        c.req.url,
+      )
     }),
   )
   return c.json(envelope(rows))
@@ -62,7 +71,12 @@ files.post('/fileServer/fileRecord/getFileByFileRelationIds', async (c) => {
   return c.json([...new Set(relations)].flatMap(filesOf).map((file) => row(file, c.req.url)))
 })
 
-const types: Record<string, string> = { png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', pdf: 'application/pdf' }
+const types: Record<string, string> = {
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  pdf: 'application/pdf',
+}
 
 /** The token stands in the address, since a viewer sends no headers. */
 files.get('/fileServer/file/:id/:token', (c) => {

@@ -87,7 +87,9 @@ function group(key: string, routers: string[]): RouteNode {
 }
 
 const groupsOf = (table: MenuGroupRow[]) =>
-  table.flatMap((tabs) => Object.entries(tabs).map(([key, items]) => ({ key, routers: items.map((item) => item.router) })))
+  table.flatMap((tabs) =>
+    Object.entries(tabs).map(([key, items]) => ({ key, routers: items.map((item) => item.router) })),
+  )
 
 /** Functions that only the flat menu knows join the group whose folder they share. */
 function whole() {
@@ -117,7 +119,8 @@ const systems: Record<string, { name: string; groups: string }> = {
   },
   contracts: {
     name: '招采合约',
-    groups: 'ToDoCenter SectionManage ContractSigning GuaranteeLetter Pay PerformanceClaim CompanyAccount Subcontract Audit',
+    groups:
+      'ToDoCenter SectionManage ContractSigning GuaranteeLetter Pay PerformanceClaim CompanyAccount Subcontract Audit',
   },
   office: { name: '协同办公', groups: 'ToDoCenter OA Knowledge WorkReport Attendance Archive' },
 }

@@ -136,10 +136,16 @@ export const peopleAnswers: Answers = {
   'POST /api/v1/OrganizationManage/GetUserList': (request) => page(named(users, 'uName', request.uName), request),
 
   'POST /api/v1/OrganizationManage/GetUserPositionList': (request) =>
-    page(named(users, 'uName', request.uName), request).map((user) => ({ ...user, dName: user.depName, pName: user.uPosition })),
+    page(named(users, 'uName', request.uName), request).map((user) => ({
+      ...user,
+      dName: user.depName,
+      pName: user.uPosition,
+    })),
 
   'GET /api/v1/OrganizationManage/getUserDepartmentByUid': ({ uId }) =>
-    departments.filter(({ id }) => id === userById(uId)?.depId).map(({ id, name }) => ({ dId: id, dCode: `BM${id}`, dName: name })),
+    departments
+      .filter(({ id }) => id === userById(uId)?.depId)
+      .map(({ id, name }) => ({ dId: id, dCode: `BM${id}`, dName: name })),
 
   /** Without a page the whole list. */
   'POST /api/v1/OrganizationManage/GetAllCompanyList'(request) {

@@ -11,7 +11,8 @@ function chunk(type: string, data: Buffer): Buffer {
 /** A PNG whose colours a function gives. */
 function png(width: number, height: number, colour: (x: number, y: number) => [number, number, number]): Buffer {
   const lines = Buffer.alloc(height * (width * 3 + 1))
-  for (let y = 0; y < height; y++) for (let x = 0; x < width; x++) lines.set(colour(x, y), y * (width * 3 + 1) + 1 + x * 3)
+  for (let y = 0; y < height; y++)
+    for (let x = 0; x < width; x++) lines.set(colour(x, y), y * (width * 3 + 1) + 1 + x * 3)
   const head = Buffer.alloc(13)
   head.writeUInt32BE(width, 0)
   head.writeUInt32BE(height, 4)
@@ -53,5 +54,7 @@ export function pdf(title: string): Buffer {
     return String(place).padStart(10, '0')
   })
   const table = places.map((place) => `${place} 00000 n \n`).join('')
-  return Buffer.from(`${file}xref\n0 6\n0000000000 65535 f \n${table}trailer<</Size 6/Root 1 0 R>>\nstartxref\n${file.length}\n%%EOF\n`)
+  return Buffer.from(
+    `${file}xref\n0 6\n0000000000 65535 f \n${table}trailer<</Size 6/Root 1 0 R>>\nstartxref\n${file.length}\n%%EOF\n`,
+  )
 }

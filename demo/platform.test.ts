@@ -19,7 +19,10 @@ const Survey = family({
     load: post(`${directory}/getSurveyList`),
     search: 'pName',
     title: 'pName',
-    lines: [['踏勘类型：', 'suType', dictionary('Tarvex_XMLX', '01')], ['流程状态：', 'suState', flowState]],
+    lines: [
+      ['踏勘类型：', 'suType', dictionary('Tarvex_XMLX', '01')],
+      ['流程状态：', 'suState', flowState],
+    ],
     state: 'suState',
   },
   details: {
@@ -71,7 +74,8 @@ async function as(account: string) {
       const rows: Row[] = await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 1000 })
       return rows.filter(({ taskentityid }) => taskentityid === record)
     },
-    approve: (taskid: string, nextuser: Row[] = []) => flow('submitFlow', { taskid, nextuser, explain: '同意', operationtype: 'next' }),
+    approve: (taskid: string, nextuser: Row[] = []) =>
+      flow('submitFlow', { taskid, nextuser, explain: '同意', operationtype: 'next' }),
   }
 }
 
@@ -112,7 +116,7 @@ describe('the records of a family', () => {
     const pages = await Promise.all([1, 2, 3, 4].map((page) => list({ page, size: 10, pName: '' })))
     expect(pages.map((rows) => rows.length)).toEqual([10, 10, 3, 0])
 
-    const [{ pName }] = await list({ page: 1, size: 1 }) as [Row]
+    const [{ pName }] = (await list({ page: 1, size: 1 })) as [Row]
     const found = await list({ page: 1, size: 100, pName: pName.slice(1, 5), sort: 'x' })
     expect(found.length).toBeGreaterThan(0)
     expect(found.every((row) => row.pName.includes(pName.slice(1, 5)))).toBe(true)
@@ -135,7 +139,13 @@ describe('a flow', () => {
   async function submitted() {
     const [demo, leader, director] = await Promise.all([as('demo'), as('leader'), as('director')])
     const record: string = await demo.ask(`${directory}/createOrUpdateSurvey`, { pId: '2001', pName: '新项目' })
-    await demo.flow('submitFlow', { file_id: record, taskid: '', templatecode: 'Survey', nextuser: [{ userid: leader.id }], explain: '' })
+    await demo.flow('submitFlow', {
+      file_id: record,
+      taskid: '',
+      templatecode: 'Survey',
+      nextuser: [{ userid: leader.id }],
+      explain: '',
+    })
     const state = async () => (await demo.ask(`${directory}/getSurveyById?suId=${record}`)).suState
     const taskOf = async (person: typeof demo) => (await person.tasks(record))[0]?.taskid
     return { demo, leader, director, record, state, taskOf }
@@ -159,7 +169,9 @@ describe('a flow', () => {
     expect(await state()).toBe(7)
     const history: Row[] = await demo.flow('getApproveList', { entityid: record })
     expect(history.map(({ tpUserName }) => tpUserName)).toEqual(['陈晓峰', '李建国', '王志远'])
-    expect(await demo.ask(`/tvbpm/v1/flow/getfilerelationlist?request=${record}`)).toMatchObject({ Relationids: ['notes'] })
+    expect(await demo.ask(`/tvbpm/v1/flow/getfilerelationlist?request=${record}`)).toMatchObject({
+      Relationids: ['notes'],
+    })
     const [copy] = await demo.ask('/pm/v1/todoCenter/getUserCarbonCopyList', { page: 1, size: 10 })
     expect(copy).toMatchObject({ ccFileid: record, ccRead: '未读' })
   })
@@ -168,20 +180,28 @@ describe('a flow', () => {
     { operationtype: '[laststep]', returntype: 0, waits: 'leader', resumes: 'director' },
     { operationtype: '[initiator]', returntype: 0, waits: 'demo', resumes: 'leader' },
     { operationtype: '[initiator]', returntype: 1, waits: 'demo', resumes: 'director' },
-  ] as const)('sent back $operationtype with $returntype waits for $waits, then for $resumes', async ({ waits, resumes, ...target }) => {
-    const { taskOf, state, ...people } = await submitted()
-    await people.leader.approve(await taskOf(people.leader))
-    await people.director.flow('sendbackFlow', { taskid: await taskOf(people.director), explain: '请补充', ...target })
-    expect(await state()).toBe(waits === 'demo' ? 2 : 1)
-    await people[waits].approve(await taskOf(people[waits]))
-    expect(await taskOf(people[resumes])).toBeTruthy()
-  })
+  ] as const)(
+    'sent back $operationtype with $returntype waits for $waits, then for $resumes',
+    async ({ waits, resumes, ...target }) => {
+      const { taskOf, state, ...people } = await submitted()
+      await people.leader.approve(await taskOf(people.leader))
+      await people.director.flow('sendbackFlow', {
+        taskid: await taskOf(people.director),
+        explain: '请补充',
+        ...target,
+      })
+      expect(await state()).toBe(waits === 'demo' ? 2 : 1)
+      await people[waits].approve(await taskOf(people[waits]))
+      expect(await taskOf(people[resumes])).toBeTruthy()
+    },
+  )
 
   test('waits while others are consulted', async () => {
     const { demo, leader, record, taskOf } = await submitted()
     const taskid = await taskOf(leader)
     const consulting = async () =>
-      (await leader.flow('getTemplatebyfileid', { entityid: record, taskid, templatecode: '' })).taskboj.taskcoordination === '沟通中'
+      (await leader.flow('getTemplatebyfileid', { entityid: record, taskid, templatecode: '' })).taskboj
+        .taskcoordination === '沟通中'
     await leader.flow('initiateCommunication', { taskid, nextuser: [{ uid: demo.id }], explain: '请说明' })
     expect(await consulting()).toBe(true)
     await demo.flow('stopCommunicating', { taskid: await taskOf(demo), explain: '已说明' })

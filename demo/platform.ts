@@ -40,7 +40,9 @@ export function createPlatform(families: Family[], more: Answers = {}) {
   platform.route('/', files)
 
   /** The map service names every place alike and finds every point in its circle. */
-  platform.get('/MapApi/v1/*', (c) => c.json(envelope(c.req.path.includes('/isPointInCircle/') || '江城市滨江区江滨大道1号')))
+  platform.get('/MapApi/v1/*', (c) =>
+    c.json(envelope(c.req.path.includes('/isPointInCircle/') || '江城市滨江区江滨大道1号')),
+  )
 
   platform.all('*', async (c) => {
     const { method, path } = c.req

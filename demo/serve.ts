@@ -6,7 +6,10 @@ import { platform } from './index'
 import { platformPaths } from './paths'
 
 /** Serves the built client and the platform at one address; port 0 takes any free one. */
-export function listen({ port = 0, host = '127.0.0.1', folder = 'dist' } = {}): Promise<{ port: number; close: () => void }> {
+export function listen({ port = 0, host = '127.0.0.1', folder = 'dist' } = {}): Promise<{
+  port: number
+  close: () => void
+}> {
   const client = clientFrom(folder)
   const all = new Hono()
   all.all('*', (c) => (platformPaths.test(c.req.path) ? platform : client).fetch(c.req.raw))

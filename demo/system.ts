@@ -12,7 +12,14 @@ const configuration: Record<string, string> = {
   disableSubProTips: '子项目不可选择',
   pImpCompany: JSON.stringify({ name: '江城城市建设投资集团有限公司' }),
   projectArea: JSON.stringify([
-    { value: '10068010', label: '江城市', children: [{ value: '10068016', label: '滨江区' }, { value: '10068014', label: '高新区' }] },
+    {
+      value: '10068010',
+      label: '江城市',
+      children: [
+        { value: '10068016', label: '滨江区' },
+        { value: '10068014', label: '高新区' },
+      ],
+    },
   ]),
   pProjectDirectorLabel: '项目主任',
   conPartyBAgent: '1,1,委托代理人',
@@ -61,7 +68,11 @@ function tapsOf(uid: string) {
 
 export const systemAnswers: Answers = {
   'GET /api/v1/SystemManage/GetConfigValuesByCodes': ({ codes }, { user }) =>
-    Object.fromEntries(String(codes).split(',').map((code) => [code, configured(code, user?.uAccount)])),
+    Object.fromEntries(
+      String(codes)
+        .split(',')
+        .map((code) => [code, configured(code, user?.uAccount)]),
+    ),
 
   'POST /api/v1/SystemManage/GetConfigList'({ conCode }, { user }) {
     const conValue = configured(conCode, user.uAccount)

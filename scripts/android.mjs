@@ -28,7 +28,10 @@ function manifest(text) {
       .replace(new RegExp(`\\s+android:${name}="\\w+"`), '')
       .replace('<application', `<application\n        android:${name}="${value}"`)
   const missing = permissions.filter((permission) => !text.includes(permission))
-  return text.replace('</manifest>', missing.map((each) => `    <uses-permission android:${each} />\n`).join('') + '</manifest>')
+  return text.replace(
+    '</manifest>',
+    missing.map((each) => `    <uses-permission android:${each} />\n`).join('') + '</manifest>',
+  )
 }
 
 install()

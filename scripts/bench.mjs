@@ -8,9 +8,27 @@ const slower = 4
 const measures = [
   { name: 'script of the first screen', unit: 'KB', limit: 90, client: scriptSize('client'), bare: scriptSize('bare') },
   { name: 'first paint', unit: 'ms', ratio: 1.3, client: firstPaint('client'), bare: firstPaint('bare') },
-  { name: 'opening a list', rounds: 3, unit: 'ms', client: openList, bare: async (open) => openRows(await open('bare'), '.open') },
-  { name: 'a key typed in sixty fields', rounds: 3, unit: 'ms', client: typeIn('large', 'update'), bare: typeIn('bare', 'update') },
-  { name: 'a frame over 2000 rows', rounds: 3, unit: 'ms', client: scrollOver('large', 'index'), bare: scrollOver('bare', 'index') },
+  {
+    name: 'opening a list',
+    rounds: 3,
+    unit: 'ms',
+    client: openList,
+    bare: async (open) => openRows(await open('bare'), '.open'),
+  },
+  {
+    name: 'a key typed in sixty fields',
+    rounds: 3,
+    unit: 'ms',
+    client: typeIn('large', 'update'),
+    bare: typeIn('bare', 'update'),
+  },
+  {
+    name: 'a frame over 2000 rows',
+    rounds: 3,
+    unit: 'ms',
+    client: scrollOver('large', 'index'),
+    bare: scrollOver('bare', 'index'),
+  },
 ]
 
 function scriptSize(name) {
@@ -128,7 +146,9 @@ async function once(measure) {
 const print = (name, client, bare, ratio, rule) =>
   console.log(name.padEnd(30), client.padStart(10), bare.padStart(12), ratio.padStart(8), ` ${rule}`)
 
-console.log(`Processor ${slower} times slower, the best of several runs, since other work on the machine only ever adds\n`)
+console.log(
+  `Processor ${slower} times slower, the best of several runs, since other work on the machine only ever adds\n`,
+)
 print('measure', 'client', 'bare page', 'ratio', '')
 for (const { name, unit, limit, ratio, rounds = 9, ...runs } of measures) {
   const values = { client: [], bare: [] }

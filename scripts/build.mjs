@@ -4,7 +4,9 @@ import { join } from 'node:path'
 
 /** Changes with every source file and every build setting. */
 function sources() {
-  const files = ['src', 'demo'].flatMap((folder) => readdirSync(folder, { recursive: true }).map((name) => join(folder, name)))
+  const files = ['src', 'demo'].flatMap((folder) =>
+    readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
+  )
   const changed = [...files, 'index.html', 'vite.config.ts', 'package-lock.json'].map((file) => statSync(file).mtimeMs)
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
   return JSON.stringify([files.length, Math.max(...changed), settings.sort()])
@@ -19,7 +21,11 @@ if (!isBuilt) {
   process.env.NODE_ENV = 'production'
   const { build } = await import('vite')
   await build({ logLevel: 'error' })
-  await build({ logLevel: 'error', publicDir: false, build: { ssr: 'demo/serve.ts', outDir: 'build/server', emptyOutDir: true } })
+  await build({
+    logLevel: 'error',
+    publicDir: false,
+    build: { ssr: 'demo/serve.ts', outDir: 'build/server', emptyOutDir: true },
+  })
   mkdirSync('build', { recursive: true })
   writeFileSync(stamp, now)
 }

@@ -14,7 +14,9 @@ await listen({ port, host }).catch((error) => {
 })
 // The map service has a port of its own, which the client derives from the usual one.
 if (port === 8085)
-  await listen({ port: 7250, host }).catch(() => console.log('Port 7250 is taken: the map service answers at the main port only.'))
+  await listen({ port: 7250, host }).catch(() =>
+    console.log('Port 7250 is taken: the map service answers at the main port only.'),
+  )
 
 console.log(`
 Client      http://localhost:${port}
@@ -23,9 +25,13 @@ Accounts    demo, leader, director, newcomer; password Demo@2026`)
 
 if (host !== '127.0.0.1' && host !== 'localhost') {
   const { default: qrcode } = await import('qrcode')
-  const addresses = Object.values(networkInterfaces()).flat().filter(({ family, internal }) => family === 'IPv4' && !internal)
+  const addresses = Object.values(networkInterfaces())
+    .flat()
+    .filter(({ family, internal }) => family === 'IPv4' && !internal)
   for (const { address } of addresses) {
     const phone = `demo#http://${address}:${port}`
-    console.log(`\nFor a phone in the same network: ${phone}\n${await qrcode.toString(phone, { type: 'terminal', small: true })}`)
+    console.log(
+      `\nFor a phone in the same network: ${phone}\n${await qrcode.toString(phone, { type: 'terminal', small: true })}`,
+    )
   }
 }

@@ -23,7 +23,13 @@ rmSync(report, { force: true })
 
 const formatted = node('node_modules/prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.')
 const typed = node('node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit')
-const passed = node('node_modules/vitest/vitest.mjs', 'run', '--reporter=default', '--reporter=json', `--outputFile=${report}`)
+const passed = node(
+  'node_modules/vitest/vitest.mjs',
+  'run',
+  '--reporter=default',
+  '--reporter=json',
+  `--outputFile=${report}`,
+)
 
 if (existsSync(report)) {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))

@@ -7,7 +7,8 @@ const quiet = ['gpu', 'quic', 'background-networking', 'component-update', 'sync
 let browser: Promise<Browser> | undefined
 
 /** The browser of this test file, started with the first page. */
-const started = () => (browser ??= chromium.launch({ executablePath: findBrowser(), args: [...quiet, '--no-first-run'] }))
+const started = () =>
+  (browser ??= chromium.launch({ executablePath: findBrowser(), args: [...quiet, '--no-first-run'] }))
 
 afterAll(async () => (await browser)?.close())
 
@@ -16,7 +17,9 @@ export const address = () => inject('address')
 
 /** A phone on which the client has never run, or is bound to the demo platform already. */
 export async function openClient({ bound = true } = {}): Promise<Page> {
-  const context = await (await started()).newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true })
+  const context = await (
+    await started()
+  ).newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true })
   context.setDefaultTimeout(15_000)
   if (bound)
     await context.addInitScript((url) => {
@@ -50,4 +53,8 @@ export const openFunction = (page: Page, router: string) => page.locator(`[data-
 export const front = (page: Page) => page.locator('.screen:visible')
 
 /** An icon may stand before the button's name. */
-export const press = (page: Page, name: string) => front(page).getByRole('button', { name: new RegExp(`${name}$`) }).first().click()
+export const press = (page: Page, name: string) =>
+  front(page)
+    .getByRole('button', { name: new RegExp(`${name}$`) })
+    .first()
+    .click()

@@ -9,7 +9,10 @@ test('a form gets every file of an upload', async () => {
   await page.getByRole('button', { name: '新建' }).click()
 
   // "完成" is pressed while files are still on their way: the screen closes with the last of them.
-  await page.route('**/uploadFile', (route) => new Promise((resolve) => setTimeout(() => resolve(route.continue()), 300)))
+  await page.route(
+    '**/uploadFile',
+    (route) => new Promise((resolve) => setTimeout(() => resolve(route.continue()), 300)),
+  )
   await page.getByText('上传附件', { exact: true }).click()
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '选择文件' }).click()

@@ -23,7 +23,8 @@ async function settled(page: Page, directory: string, file: string) {
 }
 
 const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: Field) => Promise<unknown>>> = {
-  text: (_, box, field) => box.locator('input').fill('inputmode' in field && field.inputmode ? '13812345678' : '现场记录'),
+  text: (_, box, field) =>
+    box.locator('input').fill('inputmode' in field && field.inputmode ? '13812345678' : '现场记录'),
   area: (_, box) => box.locator('textarea').fill('按图施工，已自检'),
   number: (_, box) => box.locator('input').fill('12'),
   html: (_, box) => box.locator('[contenteditable]').fill('本周完成基础浇筑'),
@@ -56,7 +57,9 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
       async (page: Page, box: Locator, field: Field) => {
         const onScreen = 'screen' in field && field.screen
         await box.locator('button').first().click()
-        const place = onScreen ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`) : popupWith(page, '.choice')
+        const place = onScreen
+          ? page.locator(`.screen[data-path$="/${field.screen}"]:visible`)
+          : popupWith(page, '.choice')
         await place.getByRole('button', { name: '选择', exact: true }).first().click()
         await place.waitFor({ state: 'hidden' })
         // A picker screen has given its place to a new copy of the form.
@@ -67,7 +70,10 @@ const fillings: Partial<Record<Field['kind'], (page: Page, box: Locator, field: 
   files: async (page, box) => {
     await box.getByRole('button').first().click()
     const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
-    await upload.locator('input[type=file]').first().setInputFiles({ name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') })
+    await upload
+      .locator('input[type=file]')
+      .first()
+      .setInputFiles({ name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') })
     await upload.getByRole('button', { name: /完成/ }).click()
     await upload.waitFor({ state: 'hidden' })
   },
@@ -127,7 +133,9 @@ async function useList(page: Page, family: Family) {
 
   if (list.search) {
     const keyword = String(rows[0][list.search] ?? '工程')
-    const found = page.waitForRequest((request) => request.url().includes(list.load.path) && request.postDataJSON()?.[list.search!] === keyword)
+    const found = page.waitForRequest(
+      (request) => request.url().includes(list.load.path) && request.postDataJSON()?.[list.search!] === keyword,
+    )
     await screen.getByRole('searchbox').fill(keyword)
     await screen.getByRole('button', { name: '搜索' }).click()
     await found
@@ -171,9 +179,14 @@ async function fileRecord(page: Page, family: Family, screen: Locator) {
 const listed = families.filter((family) => family.list).map((family) => [family.directory, family] as const)
 
 test.concurrent.for(listed)('%s', async ([, family], { onTestFailed }) => {
-  expect(menus.some(({ url }) => url === `${family.directory}/index`), 'a function of the menu opens the list').toBe(true)
+  expect(
+    menus.some(({ url }) => url === `${family.directory}/index`),
+    'a function of the menu opens the list',
+  ).toBe(true)
   const page = await signIn('demo')
-  onTestFailed(async () => void (await page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` })))
+  onTestFailed(
+    async () => void (await page.screenshot({ path: `build/failed/${family.directory.replaceAll('/', '.')}.png` })),
+  )
   const screen = await useList(page, family)
   if (family.list!.opens !== 'nothing') await readRecord(page, family, screen)
   if (family.form) await fileRecord(page, family, screen)

@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
 
-const asks = async (page: Page, path: string) => (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
+const asks = async (page: Page, path: string) =>
+  (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
 
 test('a month is searched for as a whole; later pages only name it, and the statement keeps it', async () => {
   const page = await signIn('demo')
@@ -12,7 +13,16 @@ test('a month is searched for as a whole; later pages only name it, and the stat
   await front(page).getByRole('button', { name: '请选择月份' }).click()
   await page.locator('.van-picker__confirm:visible').click()
 
-  const search = { value: expect.stringMatching(/^2024-03-31T10:00:00[+-]/), page: 1, size: 10, state: 7, sortType: 'asc', sortFiled: 'pName', year: '2024', month: '3' }
+  const search = {
+    value: expect.stringMatching(/^2024-03-31T10:00:00[+-]/),
+    page: 1,
+    size: 10,
+    state: 7,
+    sortType: 'asc',
+    sortFiled: 'pName',
+    year: '2024',
+    month: '3',
+  }
   const questions = Promise.all([asks(page, 'getProMonthlyReport'), asks(page, 'getProjectInvStatistics')])
   await press(page, '搜索')
   expect(await questions).toEqual([search, search])
@@ -31,7 +41,9 @@ test.each([
   ['without', '强度<C30的部位已处理\n砌体开始', '强度<C30的部位已处理\n砌体开始'],
 ])('a project report written %s reads as it was written', async (_, wrContent, shown) => {
   const page = await signIn('demo')
-  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }))
+  await page.route('**/getOaWorkReportById*', (route) =>
+    route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }),
+  )
   await openFunction(page, 'WorkReportMonthly_VSMK')
   await press(page, '详情')
   await front(page).locator('.rich').waitFor()

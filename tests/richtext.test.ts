@@ -44,7 +44,9 @@ test('a report is sent as it was typed, and comes back to be changed', async () 
 test('what others wrote runs nothing and stays in its card', async () => {
   const page = await signIn('demo')
   const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>`
-  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }))
+  await page.route('**/getOaWorkReportById*', (route) =>
+    route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }),
+  )
   await openReports(page)
   await front(page).locator('article', { hasText: '审批通过' }).first().getByRole('button', { name: '详情' }).click()
   await front(page).getByText('正文').waitFor()

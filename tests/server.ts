@@ -13,7 +13,9 @@ export default async function ({ provide }: TestProject) {
   if (running) return provide('address', running)
   // A process of its own: this one is set up for tests, and the build would be too.
   execFileSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' })
-  const { listen } = (await import(/* @vite-ignore */ `${process.cwd()}/build/server/serve.js`)) as typeof import('../demo/serve')
+  const { listen } = (await import(
+    /* @vite-ignore */ `${process.cwd()}/build/server/serve.js`
+  )) as typeof import('../demo/serve')
   const server = await listen()
   provide('address', `http://localhost:${server.port}`)
   return () => server.close()

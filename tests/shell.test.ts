@@ -3,7 +3,8 @@ import { expect, test } from 'vitest'
 import { address, front, logIn, openClient, openFunction, signIn } from './app'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
-const group = (page: Page, name: string) => front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
+const group = (page: Page, name: string) =>
+  front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
 const back = (page: Page) => front(page).locator('.van-nav-bar__left').click()
 
 test('the flat menu finds functions by name, and remembers those that are used', async () => {
@@ -26,13 +27,17 @@ test('the flat menu finds functions by name, and remembers those that are used',
   const title = await system.innerText()
   await system.click()
   await page.getByRole('button', { name: '确定' }).click()
-  await front(page).locator('.van-nav-bar__title', { hasText: `项目管理云平台 ${title}` }).waitFor()
+  await front(page)
+    .locator('.van-nav-bar__title', { hasText: `项目管理云平台 ${title}` })
+    .waitFor()
   await card(page, 'TaskProcess').waitFor()
 })
 
 test('the grouped menu has tabs, badges, and neither search nor scan', async () => {
   const page = await openClient()
-  await page.route(/GetConfigValuesByCodes\?codes=menu$/, (route) => route.fulfill({ json: { success: true, data: { menu: '1' } } }))
+  await page.route(/GetConfigValuesByCodes\?codes=menu$/, (route) =>
+    route.fulfill({ json: { success: true, data: { menu: '1' } } }),
+  )
   await page.route('**/getUserToDoSummary*', (route) =>
     route.fulfill({ json: { success: true, data: { taskCount: 120, carbonCopyCount: 0 } } }),
   )
@@ -63,7 +68,8 @@ test('a first login leads to a new password, and the old one is forgotten', asyn
     await page.getByRole('button', { name: '确定' }).click()
   }
   await change('Demo@2025', 'Demo2027', 'Demo2028')
-  for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败']) await page.getByText(fault).waitFor()
+  for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败'])
+    await page.getByText(fault).waitFor()
 
   await change('Demo@2026', 'New#2026')
   await page.getByText('密码修改成功').waitFor()

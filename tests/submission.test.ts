@@ -2,18 +2,24 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
 
-const at = (page: Page, file: string) => page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
+const at = (page: Page, file: string) =>
+  page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
 
 test('a record is filed once, whatever happens on its way', async () => {
   const page = await signIn('demo')
   const saved: { dcId?: string }[] = []
-  page.on('request', (request) => request.url().includes('createOrUpdateDesignConcept') && saved.push(request.postDataJSON()))
+  page.on(
+    'request',
+    (request) => request.url().includes('createOrUpdateDesignConcept') && saved.push(request.postDataJSON()),
+  )
 
   await openFunction(page, 'DesignConcept')
   await front(page).getByRole('button', { name: '新建' }).click()
   const name = front(page).locator('[data-field="dcName"] input')
   await name.fill('甲 & 乙 100%')
-  await front(page).getByRole('button', { name: /选择项目/ }).click()
+  await front(page)
+    .getByRole('button', { name: /选择项目/ })
+    .click()
   await press(page, '选择')
   await at(page, 'update')
 
@@ -26,16 +32,24 @@ test('a record is filed once, whatever happens on its way', async () => {
   // The record is saved, its flow refused.
   await press(page, '提交')
   await at(page, 'submit')
-  await page.route('**/submitFlow', (route) => route.fulfill({ json: { success: false, message: '流程引擎忙' } }), { times: 1 })
+  await page.route('**/submitFlow', (route) => route.fulfill({ json: { success: false, message: '流程引擎忙' } }), {
+    times: 1,
+  })
   saved.length = 0
   await press(page, '确认')
   await page.getByText('流程引擎忙').waitFor()
 
-  await page.route('**/createOrUpdateDesignConcept', (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)))
+  await page.route(
+    '**/createOrUpdateDesignConcept',
+    (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)),
+  )
   await press(page, '确认')
   await page.goBack()
   await at(page, 'submit')
   await at(page, 'index')
-  expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() }), expect.objectContaining({ dcId: expect.any(String) })])
+  expect(saved).toEqual([
+    expect.not.objectContaining({ dcId: expect.anything() }),
+    expect.objectContaining({ dcId: expect.any(String) }),
+  ])
   expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
 })

@@ -2,7 +2,10 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, signIn } from './app'
 
-const button = (page: Page, name: string) => front(page).locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first()
+const button = (page: Page, name: string) =>
+  front(page)
+    .locator('button', { hasText: new RegExp(`^\\s*${name}\\s*$`) })
+    .first()
 const cards = (page: Page) => front(page).locator('article')
 
 /** Bodies that the client sends from now on, by the last part of their path. */
@@ -21,7 +24,9 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
   await openFunction(page, 'Task')
   await cards(page).nth(9).waitFor()
   const title = (await cards(page).first().locator('h3').innerText()).split(':')[1]!
-  await front(page).locator('.scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+  await front(page)
+    .locator('.scroller')
+    .evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
   await cards(page).nth(10).waitFor()
   await front(page).getByPlaceholder('请输入任务名称').fill(title)
   await page.keyboard.press('Enter')
@@ -41,7 +46,13 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
   // The list begins anew, without the search.
   await expect.poll(() => sent('getUserTaskList').filter((body) => !('taskname' in body))).toHaveLength(2)
   const [change] = sent('changeProcessOperator')
-  expect(change).toMatchObject({ nextusername: chosen, explain: '出差', nextuser: [{ userid: change.nextuserid }], user_id: change.taskuser, taskrule: null })
+  expect(change).toMatchObject({
+    nextusername: chosen,
+    explain: '出差',
+    nextuser: [{ userid: change.nextuserid }],
+    user_id: change.taskuser,
+    taskrule: null,
+  })
   expect(change).not.toHaveProperty('tCode')
 })
 

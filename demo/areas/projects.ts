@@ -35,7 +35,9 @@ export default {
     return page(found, request)
   },
 
-  'GET /pm/v1/proChangeName/getProjectNameUsedBeforeListById': ({ pId }, { records }) => ({ project: records.find(pId)?.row }),
+  'GET /pm/v1/proChangeName/getProjectNameUsedBeforeListById': ({ pId }, { records }) => ({
+    project: records.find(pId)?.row,
+  }),
 
   'GET /api/v1/FiledChange/getFiledLastChangeByKey': former,
 
@@ -45,5 +47,7 @@ export default {
     return Object.fromEntries(fields.map((field) => [`${field}Sum`, sum(rows, field)]))
   },
 
-  'POST /pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl': (_, call) => ({ projectCount: projects(call).length }),
+  'POST /pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl': (_, call) => ({
+    projectCount: projects(call).length,
+  }),
 } satisfies Answers

@@ -25,7 +25,8 @@ function progress({ pId, pInvTotal }: Row, month: number) {
     totalRate: Math.round(((before + monthly * month) * 1000) / total) / 10,
     quarters: [1, 2, 3, 4].map((quarter) => Math.round((planned * quarter) / 4)),
     texts: {
-      prProUnder: '现场共投入作业人员186人、塔吊4台，1#、2#楼主体结构施工，3#楼基础底板浇筑，地下室外墙防水同步进行，现场质量安全受控。',
+      prProUnder:
+        '现场共投入作业人员186人、塔吊4台，1#、2#楼主体结构施工，3#楼基础底板浇筑，地下室外墙防水同步进行，现场质量安全受控。',
       prProcedures: '已取得立项批复、用地规划许可证和工程规划许可证，施工许可证正在办理，预计下月取得。',
       prImgProgress: stages[Math.ceil(month / 3) - 1],
       prWhetherLag: behind ? 1 : 0,
@@ -97,7 +98,10 @@ export default {
   },
 
   'POST /pm/v1/project/getProMonthlyReport': ({ month, ...request }) =>
-    page(running.map((project) => statement(project, Number(month) || thisMonth())), request),
+    page(
+      running.map((project) => statement(project, Number(month) || thisMonth())),
+      request,
+    ),
 
   'POST /pm/v1/project/getProjectInvStatistics': ({ month }) => {
     const all = running.map((project) => progress(project, Number(month) || thisMonth()))

@@ -22,7 +22,10 @@ function about(flows: Flows, flow: Flow) {
 /** The newest first, and only those whose title holds the keyword. */
 function listed<T extends Row>(rows: T[], time: keyof T, title: keyof T, request: Row) {
   const found = rows.filter((row) => String(row[title]).includes(request[title as string] ?? ''))
-  return page(found.sort((a, b) => String(b[time]).localeCompare(String(a[time]))), request)
+  return page(
+    found.sort((a, b) => String(b[time]).localeCompare(String(a[time]))),
+    request,
+  )
 }
 
 function todoTask(flows: Flows, task: Handling) {
@@ -86,7 +89,12 @@ export const flowAnswers: Answers = {
 
   'POST /pm/v1/todoCenter/getUserTaskList'(request, { user, flows }) {
     const tasks = [...flows.handlings.values()].filter((task) => task.user === user && !task.done)
-    return listed(tasks.map((task) => todoTask(flows, task)), 'tasksendtime', 'taskname', request)
+    return listed(
+      tasks.map((task) => todoTask(flows, task)),
+      'tasksendtime',
+      'taskname',
+      request,
+    )
   },
 
   'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows }) {
@@ -110,11 +118,18 @@ export const flowAnswers: Answers = {
 
   'POST /pm/v1/todoCenter/getUserCarbonCopyList'(request, { user, flows }) {
     const copies = [...flows.copies.values()].filter((copy) => copy.user === user)
-    return listed(copies.map((copy) => copyRow(flows, copy)), 'ccTime', 'ccTitle', request)
+    return listed(
+      copies.map((copy) => copyRow(flows, copy)),
+      'ccTime',
+      'ccTitle',
+      request,
+    )
   },
 
   'POST /api/v1/FlowManage/getFileList'(request, { user, flows }) {
-    const starts = [...flows.handlings.values()].filter((task) => task.place < 0 && task.user === user && task.sender === user)
+    const starts = [...flows.handlings.values()].filter(
+      (task) => task.place < 0 && task.user === user && task.sender === user,
+    )
     const rows = starts.map(({ flow, done }) => {
       const { fileTitle, ...rest } = about(flows, flow)
       return {
@@ -176,7 +191,15 @@ export const flowAnswers: Answers = {
     new Said('退回成功', flows.sendBack(taskid, user, operationtype === '[initiator]', returntype == 1, explain).id),
 
   'POST /tvbpm/v1/flow/initiateCommunication': ({ taskid, nextuser, explain }, { user, flows }) =>
-    new Said('已发起沟通', flows.consult(taskid, user, nextuser.map(({ uid }: Row) => uid), explain).id),
+    new Said(
+      '已发起沟通',
+      flows.consult(
+        taskid,
+        user,
+        nextuser.map(({ uid }: Row) => uid),
+        explain,
+      ).id,
+    ),
 
   'POST /tvbpm/v1/flow/stopCommunicating': ({ taskid, explain }, { user, flows }) =>
     new Said('沟通已结束', flows.endConsultation(taskid, user, explain).id),
@@ -208,5 +231,6 @@ export const flowAnswers: Answers = {
     }
   },
 
-  'POST /tvbpm/v1/flow/fileentitycreate': ({ taskProseeid, file_relation_id }, { flows }) => flows.bind(taskProseeid, file_relation_id),
+  'POST /tvbpm/v1/flow/fileentitycreate': ({ taskProseeid, file_relation_id }, { flows }) =>
+    flows.bind(taskProseeid, file_relation_id),
 }

@@ -98,7 +98,13 @@ export class Flows {
   }
 
   private kindOf = (tCode: string, tName: string, taskCode = tCode): Kind => ({
-    template: { tId: `template-${tCode}`, tCode, tName, tNeedflow: withoutFlow.includes(tCode) ? 0 : 1, tAllowdraft: '1' },
+    template: {
+      tId: `template-${tCode}`,
+      tCode,
+      tName,
+      tNeedflow: withoutFlow.includes(tCode) ? 0 : 1,
+      tAllowdraft: '1',
+    },
     taskCode,
   })
 
@@ -109,7 +115,9 @@ export class Flows {
   private trail = (record: string) => this.trails.get(record) ?? []
 
   history = (record: string) =>
-    this.trail(record).filter(({ done }) => done).sort((a, b) => a.done!.getTime() - b.done!.getTime())
+    this.trail(record)
+      .filter(({ done }) => done)
+      .sort((a, b) => a.done!.getTime() - b.done!.getTime())
 
   /** The task that a record waits at. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)

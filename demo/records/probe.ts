@@ -7,13 +7,16 @@ const listNames = new Set(['0', 'map', 'flatMap', 'filter', 'find', 'forEach', '
 
 /** A record that notes what is read of it. */
 function watched(reads: Reads): Row {
-  return new Proxy({}, {
-    get(_, field) {
-      if (typeof field !== 'string') return undefined
-      if (!reads.has(field)) reads.set(field, undefined)
-      return value(reads, field)
+  return new Proxy(
+    {},
+    {
+      get(_, field) {
+        if (typeof field !== 'string') return undefined
+        if (!reads.has(field)) reads.set(field, undefined)
+        return value(reads, field)
+      },
     },
-  })
+  )
 }
 
 /** An empty text that turns out to be a list when it is used as one. */

@@ -63,7 +63,10 @@ export class Records {
     this.give('/pm/v1/project/', 'pId', 'state', projects)
     this.give('/pm/v1/contract/', 'conId', 'conApprovalState', contracts)
     this.give('/pm/v1/secInfo/', 'secId', 'secFlowState', sections)
-    this.endpoints.set('/pm/v1/secInfo/getSecInfoByPId', { collection: this.directories.get('/pm/v1/secInfo/')!, does: 'list' })
+    this.endpoints.set('/pm/v1/secInfo/getSecInfoByPId', {
+      collection: this.directories.get('/pm/v1/secInfo/')!,
+      does: 'list',
+    })
     this.each((family) => this.learn(family))
     this.each(({ form }) => fieldsOf(form).forEach((field) => this.offer(field)))
   }
@@ -98,7 +101,12 @@ export class Records {
     const key = fields.find((name) => name.endsWith('Id'))
     if (!key || this.answer(load.path)) return
     const lines = fields.map((name): Cell => [field.label, name])
-    const list = { load, search: search && fields.find((name) => name.endsWith('Name')), title: title as Cell[1], lines }
+    const list = {
+      load,
+      search: search && fields.find((name) => name.endsWith('Name')),
+      title: title as Cell[1],
+      lines,
+    }
     this.learn({ directory: load.path, name: field.label, key, list })
   }
 
@@ -122,7 +130,10 @@ export class Records {
     ]
     const paths = endpoints.filter((entry): entry is [string, Does] => !!entry[0])
     if (!paths.length) return
-    const collection = this.collectionOf(paths.map(([path]) => path), key) ?? {
+    const collection = this.collectionOf(
+      paths.map(([path]) => path),
+      key,
+    ) ?? {
       key,
       state: list?.state ?? key.replace(/Id$/, 'State'),
       rows: [],
@@ -144,7 +155,9 @@ export class Records {
   private fill(collection: Collection, family: Family) {
     const recipe = recipeOf(family)
     const filter = family.list?.filter
-    const fixed = Object.entries(typeof filter === 'object' ? filter : {}).filter(([field]) => field !== collection.state)
+    const fixed = Object.entries(typeof filter === 'object' ? filter : {}).filter(
+      ([field]) => field !== collection.state,
+    )
     const belongs = (row: Row) => fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field))
     const mine = collection.given ? collection.rows : collection.rows.filter(belongs)
     if (!mine.length) mine.push(...this.addRows(collection))
@@ -153,10 +166,12 @@ export class Records {
       if (!collection.given) for (const [field, value] of fixed) row[field] ??= value
       // Another edition may read the state under a name of its own.
       if (family.list?.state) row[family.list.state] ??= row[collection.state]
-      for (const [field, make] of recipe) if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
+      for (const [field, make] of recipe)
+        if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
       this.index(collection, row)
       const { user, created } = subject
-      if (belongs(row)) this.samples.push({ id: row[collection.key], family, place, user, created, state: row[collection.state] })
+      if (belongs(row))
+        this.samples.push({ id: row[collection.key], family, place, user, created, state: row[collection.state] })
     })
   }
 
@@ -173,7 +188,9 @@ export class Records {
 
   /** The id's name differs between endpoints, so any value of the request may be it. */
   private one(collection: Collection, request: Row): Row {
-    const found = Object.values(request).map(this.find).find((found) => found?.collection === collection)
+    const found = Object.values(request)
+      .map(this.find)
+      .find((found) => found?.collection === collection)
     return found?.row ?? refuse('记录不存在或已被删除')
   }
 

@@ -12,13 +12,48 @@ export type Recipe = Map<string, Make>
 
 /** The names that all record kinds share, whatever stands beside them on a screen. */
 const shared: [RegExp, (field: string) => Make][] = [
-  [/^con(Id|Name|Code)$/, (field) => ({ contract }) => contract[field]],
-  [/^sec(Id|Name|Code|Projects)$/, (field) => ({ section }) => section[field]],
-  [/^(cId|cName|cCreditCode)$/, (field) => ({ user }) => user[field as 'cId']],
-  [/^\w+CName$/, () => ({ dice }) => dice.pick(companies).cName],
-  [/Create(U|User)?(Id|id)$/, () => ({ user }) => user.uId],
-  [/Create(U|User)[Nn]ame$/, () => ({ user }) => user.uName],
-  [/Create(Time|Date)$/, () => ({ created }) => created],
+  [
+    /^con(Id|Name|Code)$/,
+    (field) =>
+      ({ contract }) =>
+        contract[field],
+  ],
+  [
+    /^sec(Id|Name|Code|Projects)$/,
+    (field) =>
+      ({ section }) =>
+        section[field],
+  ],
+  [
+    /^(cId|cName|cCreditCode)$/,
+    (field) =>
+      ({ user }) =>
+        user[field as 'cId'],
+  ],
+  [
+    /^\w+CName$/,
+    () =>
+      ({ dice }) =>
+        dice.pick(companies).cName,
+  ],
+  [
+    /Create(U|User)?(Id|id)$/,
+    () =>
+      ({ user }) =>
+        user.uId,
+  ],
+  [
+    /Create(U|User)[Nn]ame$/,
+    () =>
+      ({ user }) =>
+        user.uName,
+  ],
+  [
+    /Create(Time|Date)$/,
+    () =>
+      ({ created }) =>
+        created,
+  ],
 ]
 
 /** What a record copies of its project. */
@@ -35,8 +70,10 @@ const row = (recipe: Recipe, subject: Subject): Row =>
   Object.fromEntries([...recipe].map(([field, make]) => [field, make(subject)]))
 
 /** One to three entries of a nested list. */
-const entries = (recipe: Recipe): Make => (subject) =>
-  Array.from({ length: subject.dice.between(1, 3) }, () => row(recipe, subject))
+const entries =
+  (recipe: Recipe): Make =>
+  (subject) =>
+    Array.from({ length: subject.dice.between(1, 3) }, () => row(recipe, subject))
 
 /** A relation of the file service that has sample files behind it. */
 const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
@@ -55,7 +92,8 @@ const byKind: Record<string, (label: string, format: Format) => Make> = {
 
 const coded = (values: readonly unknown[]): Make => (values.length ? ({ dice }) => dice.pick(values) : () => '')
 
-const shownAs = (label: string, format?: Format): Make => (format && byKind[format.kind]?.(label, format)) || wording(label)
+const shownAs = (label: string, format?: Format): Make =>
+  (format && byKind[format.kind]?.(label, format)) || wording(label)
 
 function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   for (const [field, below] of reads) {

@@ -51,7 +51,10 @@ export const date = (label: string): Make => {
 const phone: Make = ({ dice }) => `138${dice.digits(8)}`
 
 const code: Make = ({ dice, age }) => `JC-${moment(age).slice(0, 7).replace('-', '')}-${dice.digits(4)}`
-const number = (from: number, to: number, step = 1): Make => ({ dice }) => dice.between(from, to, step)
+const number =
+  (from: number, to: number, step = 1): Make =>
+  ({ dice }) =>
+    dice.between(from, to, step)
 
 export const yuan = number(80_000, 96_000_000, 100)
 const tenThousands = number(120, 68_000, 0.5)
@@ -94,7 +97,10 @@ const wordings: [RegExp, Make][] = [
   [/人(员|姓名)?$|姓名|代表$|项目经理|工程师|专家$|总监|部长|主任/, ({ dice }) => dice.pick(people)],
   [/单位|公司|机构|供应商|厂家|主体$|[甲乙丙丁]方/, ({ dice }) => dice.pick(companies).cName],
   [/部门|科室/, ({ dice }) => dice.pick(departments.slice(1)).name],
-  [/地址|地点|位置|部位/, ({ project, dice }) => `${project.pAddress}${dice.pick(['', '3号楼', '地下一层', '北侧入口'])}`],
+  [
+    /地址|地点|位置|部位/,
+    ({ project, dice }) => `${project.pAddress}${dice.pick(['', '3号楼', '地下一层', '北侧入口'])}`,
+  ],
   [/规模/, ({ dice }) => `总建筑面积约${dice.between(8, 90) / 10}万平方米`],
   [/是否|有无/, () => '是'],
   [/操作类型/, ({ dice }) => dice.pick(['新增', '新增', '移除'])],

@@ -8,11 +8,17 @@ const areas: Area[] = [
   { owns: ['pageJ/', 'pageG/TaskProcess/'], load: () => import('@/workflow') },
   { owns: ['pageF/Design/'], load: () => import('./design') },
   {
-    owns: ['pageD/ContractManage/ContractSigning/ConstructionContract/', 'pageD/ContractManage/ContractSigning/AgentConstructionContract/'],
+    owns: [
+      'pageD/ContractManage/ContractSigning/ConstructionContract/',
+      'pageD/ContractManage/ContractSigning/AgentConstructionContract/',
+    ],
     load: () => import('./contracts'),
   },
   { owns: ['pageH/OA/WorkReport/'], load: () => import('./reports') },
-  { owns: ['pageH/previous/', 'pageH/previous/ProjectRegister', 'pageH/previous/ProjectAssignment'], load: () => import('./preconstruction') },
+  {
+    owns: ['pageH/previous/', 'pageH/previous/ProjectRegister', 'pageH/previous/ProjectAssignment'],
+    load: () => import('./preconstruction'),
+  },
   { owns: ['pageH/previous/Project', 'pageH/previous/ParentProject'], load: () => import('./projects') },
 ]
 

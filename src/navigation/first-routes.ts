@@ -15,4 +15,3 @@ export const first: Record<string, RouteEntry> = {
   'pages/Home/index': { title: '项目管理云平台', pullDown: true, tab: true, custom: true },
   'pages/Mine/index': { ...plain, title: '个人中心', tab: true },
 }
-

@@ -7,7 +7,10 @@ test('holds every screen once, in order', () => {
   expect(paths[0]).toBe('pages/Login/index')
   expect(paths[940]).toBe('pageN/securityPatrol/patrolPage/update')
   expect([...routes].filter(([, { title }]) => !title)).toEqual([])
-  expect([...routes].filter(([, { tab }]) => tab).map(([path]) => path)).toEqual(['pages/Home/index', 'pages/Mine/index'])
+  expect([...routes].filter(([, { tab }]) => tab).map(([path]) => path)).toEqual([
+    'pages/Home/index',
+    'pages/Mine/index',
+  ])
 })
 
 test.each([
@@ -18,7 +21,11 @@ test.each([
   ['pageB/QS/QualityRecord/submit', '流程提交', true],
   ['pageB/QS/GroundCollapse/xiangmu', '项目选择', false],
   ['pageF/Design/DesignProposalRegister/user', '选择单位', false],
-  ['pageK/SectionManage/SectionPublicityResultsAccount/SectionPublicityResultsAccountDetials', '中标结果公示详情', false],
+  [
+    'pageK/SectionManage/SectionPublicityResultsAccount/SectionPublicityResultsAccountDetials',
+    '中标结果公示详情',
+    false,
+  ],
 ])('%s is titled %s', (path, title, pullDown) => {
   expect(routes.get(path)).toMatchObject({ title, pullDown })
 })

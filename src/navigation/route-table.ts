@@ -26,12 +26,20 @@ function* readFamily(line: string): Iterable<[string, RouteEntry]> {
   for (const screen of screens.split(' ')) {
     const [, mark, file = '', title = titleOf(file, list)] = /^([+-]?)(\w+)=?(.+)?$/.exec(screen)!
     const path = `${directory}/${file}`
-    yield [path, first[path] ?? { title, pullDown: mark ? mark === '+' : refreshing.has(file), tab: false, custom: false }]
+    yield [
+      path,
+      first[path] ?? { title, pullDown: mark ? mark === '+' : refreshing.has(file), tab: false, custom: false },
+    ]
   }
 }
 
 /** Every screen of the client by its path, in the order of the table. */
-export const routes = new Map(families.trim().split('\n').flatMap((line) => [...readFamily(line)]))
+export const routes = new Map(
+  families
+    .trim()
+    .split('\n')
+    .flatMap((line) => [...readFamily(line)]),
+)
 
 /** A screen that a family has beyond the table: a submission, a sub-project's picker. */
 export const unlisted = (path: string): RouteEntry => {

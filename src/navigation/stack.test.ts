@@ -17,7 +17,12 @@ test('screens open by a path seen from their own, several times, each with its q
   await top.value!.open('./update', { pars: record, none: undefined })
   await top.value!.open('../../../pageF/Design/DesignConcept/update')
   expect(stack()).toEqual(['Home/index', 'DesignConcept/index', 'DesignConcept/update', 'DesignConcept/update'])
-  expect(screens.value.map(({ query }) => query)).toEqual([{}, { name: '方案设计' }, { pars: JSON.stringify(record) }, {}])
+  expect(screens.value.map(({ query }) => query)).toEqual([
+    {},
+    { name: '方案设计' },
+    { pars: JSON.stringify(record) },
+    {},
+  ])
   expect(unpack(screens.value[2]!.query.pars)).toEqual(record)
 })
 
@@ -62,7 +67,11 @@ test('a screen gives its answer when it closes, and leads back to a list made an
   expect(await chosen).toBe('李')
 
   await top.value!.returnTo('./index')
-  expect([stack(), top.value!.query, top.value === former]).toEqual([['Home/index', 'DesignConcept/index'], { name: '甲' }, false])
+  expect([stack(), top.value!.query, top.value === former]).toEqual([
+    ['Home/index', 'DesignConcept/index'],
+    { name: '甲' },
+    false,
+  ])
 })
 
 test('a tab closes what lies on it, and keeps its own state', async () => {

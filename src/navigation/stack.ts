@@ -97,7 +97,9 @@ async function make(path: string, query?: Query): Promise<Screen> {
     },
     async ask<T>(target: string, query?: Query) {
       const asked = await openOnce(resolvePath(target, path), query, screen)
-      return asked && new Promise<T | undefined>((resolve) => asked.on('close', () => resolve(asked.given as T | undefined)))
+      return (
+        asked && new Promise<T | undefined>((resolve) => asked.on('close', () => resolve(asked.given as T | undefined)))
+      )
     },
     answer(value) {
       screen.given = value

@@ -31,7 +31,9 @@ export async function loadDecoder(): Promise<Decoder> {
       if (!canvas.width || !canvas.height) return
       pen.drawImage(picture, 0, 0, canvas.width, canvas.height)
       const { data } = pen.getImageData(0, 0, canvas.width, canvas.height)
-      const found = read(data, canvas.width, canvas.height, { inversionAttempts: moving ? 'dontInvert' : 'attemptBoth' })
+      const found = read(data, canvas.width, canvas.height, {
+        inversionAttempts: moving ? 'dontInvert' : 'attemptBoth',
+      })
       if (found?.data) return found.data
       if (scale === 1) return
     }

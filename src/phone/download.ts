@@ -18,4 +18,3 @@ export function isRefusal(text: string): boolean {
     return false
   }
 }
-

@@ -19,7 +19,8 @@ const shown: Record<string, string> = {
 export async function download(address: string, name: string, type: string): Promise<TemporaryFile> {
   const answer = await fetch(address)
   const content = await answer.blob()
-  if (!answer.ok || (content.size < longestRefusal && isRefusal(await content.text()))) throw new Error('download refused')
+  if (!answer.ok || (content.size < longestRefusal && isRefusal(await content.text())))
+    throw new Error('download refused')
   const path = URL.createObjectURL(new Blob([content], { type: shown[type] ?? 'application/octet-stream' }))
   setTimeout(() => URL.revokeObjectURL(path), 600_000)
   return { name, type, path }

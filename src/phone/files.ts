@@ -22,6 +22,9 @@ export async function previewImage(file: TemporaryFile) {
   const picture = new Image()
   picture.src = source
   await picture.decode()
-  const [{ showImagePreview }] = await Promise.all([import('vant/es/image-preview'), import('vant/es/image-preview/style')])
+  const [{ showImagePreview }] = await Promise.all([
+    import('vant/es/image-preview'),
+    import('vant/es/image-preview/style'),
+  ])
   showImagePreview({ images: [source], showIndex: false, closeable: true, onClose: holdBackButton() })
 }

@@ -28,6 +28,9 @@ async function register(): Promise<string> {
     void service.addListener('registration', ({ value }) => resolve(value))
     void service.addListener('registrationError', reject)
     setTimeout(reject, 5000)
-    service.register().then(() => service.requestPermissions()).catch(reject)
+    service
+      .register()
+      .then(() => service.requestPermissions())
+      .catch(reject)
   })
 }

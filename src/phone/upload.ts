@@ -12,7 +12,12 @@ interface UploadAnswer {
 
 type Open = XMLHttpRequest['open']
 
-function post(address: string, form: FormData, { headers, progress, signal }: Transfer, open?: Open): Promise<UploadAnswer> {
+function post(
+  address: string,
+  form: FormData,
+  { headers, progress, signal }: Transfer,
+  open?: Open,
+): Promise<UploadAnswer> {
   return new Promise((resolve, reject) => {
     signal.throwIfAborted()
     const call = new XMLHttpRequest()

@@ -5,14 +5,17 @@ beforeEach(() => {
   vi.unstubAllGlobals()
 })
 
-test.each(['with', 'without'])('a password comes back from its seal %s the browser’s own cryptography', async (kind) => {
-  if (kind === 'without') vi.stubGlobal('crypto', { getRandomValues: crypto.getRandomValues.bind(crypto) })
-  const { seal, unseal } = await import('./vault')
-  const sealed = await seal('密码 Demo@2026')
-  expect(await unseal(sealed)).toBe('密码 Demo@2026')
-  expect(await seal('密码 Demo@2026')).not.toBe(sealed)
+test.each(['with', 'without'])(
+  'a password comes back from its seal %s the browser’s own cryptography',
+  async (kind) => {
+    if (kind === 'without') vi.stubGlobal('crypto', { getRandomValues: crypto.getRandomValues.bind(crypto) })
+    const { seal, unseal } = await import('./vault')
+    const sealed = await seal('密码 Demo@2026')
+    expect(await unseal(sealed)).toBe('密码 Demo@2026')
+    expect(await seal('密码 Demo@2026')).not.toBe(sealed)
 
-  const [iv, cipher, ...rest] = sealed.split('.')
-  const forged = [iv, `${cipher![0] === 'A' ? 'B' : 'A'}${cipher!.slice(1)}`, ...rest].join('.')
-  for (const unreadable of ['', 'plain text', forged]) expect(await unseal(unreadable)).toBe('')
-})
+    const [iv, cipher, ...rest] = sealed.split('.')
+    const forged = [iv, `${cipher![0] === 'A' ? 'B' : 'A'}${cipher!.slice(1)}`, ...rest].join('.')
+    for (const unreadable of ['', 'plain text', forged]) expect(await unseal(unreadable)).toBe('')
+  },
+)

@@ -9,13 +9,17 @@ export const valueOf = (source: Source, row: Row, env: Env, place = 0): unknown 
 export const labelOf = (label: Label, row: Row, env: Env) => (typeof label === 'string' ? label : label(row, env))
 
 /** What a person reads of a value that stands without a label. */
-export const plainOf = (source: Source, row: Row, env: Env, place?: number) => text(valueOf(source, row, env, place), row, env) as string
+export const plainOf = (source: Source, row: Row, env: Env, place?: number) =>
+  text(valueOf(source, row, env, place), row, env) as string
 
-export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, place?: number) => format(valueOf(source, row, env, place), row, env)
+export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, place?: number) =>
+  format(valueOf(source, row, env, place), row, env)
 
-export const isShown = (piece: Piece | Shown, row: Row, env: Env) => (Array.isArray(piece) ? piece[3] : piece)?.show?.(row, env) ?? true
+export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
+  (Array.isArray(piece) ? piece[3] : piece)?.show?.(row, env) ?? true
 
-export const actionsFor = <On>(row: Row, actions: RowAction<On>[] = []) => actions.filter(({ show }) => show?.(row) ?? true)
+export const actionsFor = <On>(row: Row, actions: RowAction<On>[] = []) =>
+  actions.filter(({ show }) => show?.(row) ?? true)
 
 /** The lines of a card; `place` is that of its row among the entries of a nested list. */
 export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number): CardLine[] =>

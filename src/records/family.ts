@@ -15,7 +15,8 @@ function screensOf(family: Family): Screens {
     screens[`${family.directory}/${file}`] = { load, props: { family, ...props } }
   }
 
-  if (family.list) add('index', () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
+  if (family.list)
+    add('index', () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
   if (family.details) add(detailsFile(family), () => import('./details/DetailsScreen.vue'))
   if (family.form) {
     add('update', () => import('./form/RecordForm.vue'))
@@ -24,7 +25,8 @@ function screensOf(family: Family): Screens {
     for (const field of fieldsOf(family.form)) {
       if (!('screen' in field) || !field.screen) continue
       add(field.screen, () => import('./form/PickerScreen.vue'), { field })
-      if (field.kind === 'project' && !field.picker?.flat) add('nextxiangmu', () => import('./form/PickerScreen.vue'), { field, below: true })
+      if (field.kind === 'project' && !field.picker?.flat)
+        add('nextxiangmu', () => import('./form/PickerScreen.vue'), { field, below: true })
     }
   }
   for (const [file, screen] of Object.entries(family.screens ?? {})) screens[`${family.directory}/${file}`] = screen

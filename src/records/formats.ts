@@ -6,7 +6,8 @@ import type { Env, Format, Row } from './types'
 
 type Show = (value: any, row: Row, env: Env) => string | string[]
 
-const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format => Object.assign(show, { kind, ...marks })
+const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format =>
+  Object.assign(show, { kind, ...marks })
 
 /** The rule nearly everywhere: nothing, 0 and false show as an empty text. */
 export const text = format('text', (value) => (value ? String(value) : ''))
@@ -24,7 +25,8 @@ export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
 export const day = dated('day', 'YYYY-MM-DD')
 export const month = dated('month', 'YYYY-MM')
 /** The first characters of the stored text, without reading it as a date. */
-export const cut = (length: number) => format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
+export const cut = (length: number) =>
+  format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
 
 const stored = (value: any) => (!value || Number(value) === 0 ? '' : String(value))
 /** An amount as stored; 0 is empty. */
@@ -35,12 +37,19 @@ export const amountOrZero = format('amount', (value) => stored(value) || '0', { 
 export const keptAmount = format('amount', (value) => String(value ?? ''), { amount: true })
 export const decimals = (places: number) => format('amount', (value) => fixedText(value, places), { amount: true })
 /** Yuan shown in ten thousands: the exact quotient. `zero` is what 0 or nothing shows. */
-export const wan = (zero: '' | '0' = '') => format('wan', (value) => (Number(value) ? shift(value, -4) : zero), { amount: true })
+export const wan = (zero: '' | '0' = '') =>
+  format('wan', (value) => (Number(value) ? shift(value, -4) : zero), { amount: true })
 
 /** Answers that are true booleans. */
-export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), { codes: [true, false] })
+export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), {
+  codes: [true, false],
+})
 /** Answers coded 1 and 0, as number or text. */
-export const yesNo01 = format('map', (value) => (value === '' || value === null ? '' : value == 1 ? '是' : value == 0 ? '否' : ''), { codes: [1, 0] })
+export const yesNo01 = format(
+  'map',
+  (value) => (value === '' || value === null ? '' : value == 1 ? '是' : value == 0 ? '否' : ''),
+  { codes: [1, 0] },
+)
 /** 1 is yes, everything else no. */
 export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), { codes: [1, 0] })
 
@@ -60,10 +69,18 @@ export const area = dictionary(areas)
 
 /** A comma list of codes, each with its title. */
 export const tags = (code: string, ...levels: string[]) =>
-  format('tags', (value, _, { names }) => String(value || '').split(',').filter(Boolean).map((part) => titleOf(names, code, part, levels)), {
-    dictionary: code,
-    levels,
-  })
+  format(
+    'tags',
+    (value, _, { names }) =>
+      String(value || '')
+        .split(',')
+        .filter(Boolean)
+        .map((part) => titleOf(names, code, part, levels)),
+    {
+      dictionary: code,
+      levels,
+    },
+  )
 
 /** What another format shows, put differently. */
 export const reworded = (inner: Format, reword: (shown: string | string[]) => string) => {
@@ -72,7 +89,8 @@ export const reworded = (inner: Format, reword: (shown: string | string[]) => st
 }
 
 /** A unit or remark behind the value; without a value nothing shows, or `empty`. */
-export const suffix = (unit: string, inner: Format = text, empty = '') => reworded(inner, (shown) => (shown === '' ? empty : `${shown}${unit}`))
+export const suffix = (unit: string, inner: Format = text, empty = '') =>
+  reworded(inner, (shown) => (shown === '' ? empty : `${shown}${unit}`))
 
 /** Any other way to write a value. The kind tells what the stored value looks like. */
 export const written = (show: Show, kind = 'text', marks: Partial<Format> = {}) => format(kind, show, marks)
@@ -81,4 +99,5 @@ export const written = (show: Show, kind = 'text', marks: Partial<Format> = {}) 
 export const flowState = dictionary('Tarvex_LCZT')
 
 /** One field of every entry of a nested list. */
-export const each = (list: string, field: string) => (row: Row) => ((row[list] ?? []) as Row[]).map((entry) => entry[field] ?? '').join('\n')
+export const each = (list: string, field: string) => (row: Row) =>
+  ((row[list] ?? []) as Row[]).map((entry) => entry[field] ?? '').join('\n')

@@ -37,8 +37,11 @@ const levelMaps = (names: Names, code: string, levels: string[] = []) =>
   ['', ...levels].map((level) => names[level ? `${code}.${level}` : code])
 
 /** One map over the top and further levels, a later level winning; '' is the top once more. */
-export const merged = (names: Names, code: string, levels?: string[]): Level => Object.assign({}, ...levelMaps(names, code, levels))
+export const merged = (names: Names, code: string, levels?: string[]): Level =>
+  Object.assign({}, ...levelMaps(names, code, levels))
 
 /** The title that a value has in the merged map. Lists ask for it in every line, so nothing is merged for it. */
 export const titleOf = (names: Names, code: string, value: string, levels?: string[]): string =>
-  levelMaps(names, code, levels).map((titles) => titles?.[value]).findLast((title) => title !== undefined) ?? ''
+  levelMaps(names, code, levels)
+    .map((titles) => titles?.[value])
+    .findLast((title) => title !== undefined) ?? ''

@@ -7,7 +7,8 @@ export class NoAnswer extends Error {}
 export class Refusal extends Error {}
 
 /** What a screen says where something couldn't be had. */
-export const problemOf = (error: unknown, otherwise = '加载失败') => (error instanceof Refusal ? error.message : otherwise)
+export const problemOf = (error: unknown, otherwise = '加载失败') =>
+  error instanceof Refusal ? error.message : otherwise
 
 /** The last stop of every error that no screen caught. */
 export function report(error: unknown) {

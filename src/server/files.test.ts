@@ -12,7 +12,10 @@ vi.mock('@/phone/files', () => {
     return { name: 'kept', type: 'pdf', path: first }
   }
   const names = ['download', 'openDocument', 'saveToAlbum', 'saveToApp', 'saveToSharedFolder']
-  return { previewImage: step('previewImage'), files: async () => Object.fromEntries(names.map((name) => [name, step(name)])) }
+  return {
+    previewImage: step('previewImage'),
+    files: async () => Object.fromEntries(names.map((name) => [name, step(name)])),
+  }
 })
 vi.mock('@/phone/app', () => ({ systemName: () => system.name }))
 vi.mock('@/phone/store', () => ({ store: { get: (key: string) => ({ token: 'T$&', url: 'http://bound:8085' })[key] } }))

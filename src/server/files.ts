@@ -25,7 +25,9 @@ const isImage = (name: string) => /jpeg|png|jpg/.test(fileType(name))
 /** The file service may write an address inside the company's network into its rows; one customer's answers over TLS only. */
 export function fileAddress({ url }: FileRecord): string {
   const written = `${url}/${store.get('token')}`
-  const address = settings.internalFileService ? written.replace(settings.internalFileService, () => store.get('url')) : written
+  const address = settings.internalFileService
+    ? written.replace(settings.internalFileService, () => store.get('url'))
+    : written
   return contains(address, settings.deploymentHost) ? address.replace(/^http:/, 'https:') : address
 }
 
@@ -33,20 +35,28 @@ const download = async (file: FileRecord) => (await files()).download(fileAddres
 
 /** Shows a file of the server. */
 export const showFiles = (file: FileRecord) =>
-  whileLoading('加载中...', async () => {
-    const temporary = await download(file).catch(() => undefined)
-    if (!temporary) return toast.fail('文件下载失败')
-    const opening = isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary)
-    await opening.catch(() => toast.fail('暂不支持此类型'))
-  }, { mask: false })
+  whileLoading(
+    '加载中...',
+    async () => {
+      const temporary = await download(file).catch(() => undefined)
+      if (!temporary) return toast.fail('文件下载失败')
+      const opening = isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary)
+      await opening.catch(() => toast.fail('暂不支持此类型'))
+    },
+    { mask: false },
+  )
 
 /** Saves a file of the server on the phone: pictures in the album, documents where the user finds them. */
 export const downloadFifle = (file: FileRecord) =>
-  whileLoading('下载中...', async () => {
-    const temporary = await download(file).catch(() => undefined)
-    if (!temporary) return toast.fail('下载失败')
-    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
-  }, { mask: false })
+  whileLoading(
+    '下载中...',
+    async () => {
+      const temporary = await download(file).catch(() => undefined)
+      if (!temporary) return toast.fail('下载失败')
+      await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
+    },
+    { mask: false },
+  )
 
 async function saveImage(file: TemporaryFile) {
   await (await files()).saveToAlbum(file)

@@ -12,7 +12,8 @@ interface Call {
 function list() {
   const calls: Call[] = []
   const paged = usePaged<{ id: number }>(
-    ({ page, keyword }) => new Promise((answer, fail) => calls.push({ asked: [page, keyword], answer: answer as Call['answer'], fail })),
+    ({ page, keyword }) =>
+      new Promise((answer, fail) => calls.push({ asked: [page, keyword], answer: answer as Call['answer'], fail })),
     2,
     'id',
   )
@@ -42,7 +43,13 @@ test('a later page continues the search whose rows are shown', async () => {
   expect(shown()).toEqual([1, 2, 3])
 
   void paged.retry()
-  expect(calls.map(({ asked }) => asked)).toEqual([[1, '一'], [1, '二'], [2, '一'], [2, '一'], [2, '一']])
+  expect(calls.map(({ asked }) => asked)).toEqual([
+    [1, '一'],
+    [1, '二'],
+    [2, '一'],
+    [2, '一'],
+    [2, '一'],
+  ])
 })
 
 test('an answer that comes after a newer one is dropped', async () => {

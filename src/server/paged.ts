@@ -15,7 +15,11 @@ export interface PageRequest {
  * Rows that come page by page. The end is known only from an empty page.
  * With a key, a row that moved on to the next page meanwhile isn't shown twice.
  */
-export function usePaged<Row = any>(ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>, size = 10, key?: keyof Row): Paged<Row> {
+export function usePaged<Row = any>(
+  ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>,
+  size = 10,
+  key?: keyof Row,
+): Paged<Row> {
   const rows = shallowRef<Row[]>([])
   const waiting = ref<Moment | ''>('first')
   const ended = ref(false)

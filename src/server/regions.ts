@@ -48,7 +48,9 @@ function readRegions(text: string): RegionNode[] {
     const prefecture = create(name, 2, province)
     province.children!.push(prefecture)
     const own = prefecture.label.endsWith('市') ? ['市辖区'] : []
-    prefecture.children = [...own, ...counties.split(' ').filter(Boolean)].map((county) => create(county, 3, prefecture))
+    prefecture.children = [...own, ...counties.split(' ').filter(Boolean)].map((county) =>
+      create(county, 3, prefecture),
+    )
   }
   return provinces
 }

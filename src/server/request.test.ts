@@ -37,7 +37,14 @@ async function platform(address: string, { headers, body }: { headers: Record<st
 
 beforeEach(() => {
   kept.clear()
-  for (const [key, value] of Object.entries({ url: 'http://platform', token: 'old', uname: 'demo', upwd: 'right', loginstatus: true })) kept.set(key, value)
+  for (const [key, value] of Object.entries({
+    url: 'http://platform',
+    token: 'old',
+    uname: 'demo',
+    upwd: 'right',
+    loginstatus: true,
+  }))
+    kept.set(key, value)
   ;[valid, password, calls] = ['other', 'right', []]
   relaunch.mockClear()
   vi.stubGlobal('fetch', platform)

@@ -61,7 +61,8 @@ function parse(text: string): unknown {
 
 /** A call to the bound server. The user is told when it can't be reached. */
 export async function reach(record: RequestRecord, limit?: number): Promise<TransportAnswer> {
-  const answer = (await networkType()) === 'none' ? undefined : await send(store.get('url'), record, limit).catch(() => undefined)
+  const answer =
+    (await networkType()) === 'none' ? undefined : await send(store.get('url'), record, limit).catch(() => undefined)
   if (answer) return answer
   toast('无网络,请检查网络连接')
   throw new NoAnswer('no network')

@@ -28,7 +28,10 @@ export function useHomeMenu() {
     const mine = ++turn
     failed.value = false
     try {
-      const [values, tree] = await Promise.all([must(GetConfigValuesByCodes({ codes: 'menu' })), must(getUserVueRoute())])
+      const [values, tree] = await Promise.all([
+        must(GetConfigValuesByCodes({ codes: 'menu' })),
+        must(getUserVueRoute()),
+      ])
       const mode = values?.menu
       const taps = mode == 1 ? [] : await rowsOf(selectUserTap({ uid: store.get('userID') }))
       if (mine !== turn) return
@@ -46,7 +49,9 @@ export function useHomeMenu() {
     load,
     known: computed(() => !!answers.value),
     grouped: computed(() => answers.value?.mode == 1),
-    flatMenu: computed(() => (answers.value ? get(answers.value.tree, roles(), keyword.value, answers.value.taps) : [])),
+    flatMenu: computed(() =>
+      answers.value ? get(answers.value.tree, roles(), keyword.value, answers.value.taps) : [],
+    ),
     groupedMenu: computed(() => (answers.value ? getRouters(answers.value.tree, roles()) : [])),
   }
 }

@@ -4,7 +4,12 @@ import type { RouteNode } from '@/server/api/system'
 import { get, getRouter, getRouters } from './menu'
 import { flatTable, groupedTable, systemTable } from './menus'
 
-const node = (router: string, name: string, children: RouteNode[] = [], role: (string | number)[] = [1]): RouteNode => ({
+const node = (
+  router: string,
+  name: string,
+  children: RouteNode[] = [],
+  role: (string | number)[] = [1],
+): RouteNode => ({
   router,
   name,
   title: name,
@@ -13,7 +18,11 @@ const node = (router: string, name: string, children: RouteNode[] = [], role: (s
 })
 
 const tree = [
-  node('ToDoCenter', '待办中心', [node('Task', '待办事项'), node('TaskProcess', '已办事项'), node('CarbonCopy', '抄送我的', [], [2])]),
+  node('ToDoCenter', '待办中心', [
+    node('Task', '待办事项'),
+    node('TaskProcess', '已办事项'),
+    node('CarbonCopy', '抄送我的', [], [2]),
+  ]),
   node('previous', '前期手续', [
     node('Project', '项目管理'),
     node('ProjectName', '项目更名', [node('ParentProject', '父项目')], [2]),
@@ -71,7 +80,11 @@ describe('grouped menus', () => {
       node('OA', '综合办公管理', [node('Notice', '通知公告')]),
       node('Knowledge', '政策知识库管理', []),
       node('WorkReport', '工作报告', [], [2]),
-      node('Plan', '进度计划管理', [node('PlanBoard', '看板'), node('GanttPlan', '计划', [], [2]), node('PlanBoard', '第二处')]),
+      node('Plan', '进度计划管理', [
+        node('PlanBoard', '看板'),
+        node('GanttPlan', '计划', [], [2]),
+        node('PlanBoard', '第二处'),
+      ]),
       node('Task', '待办'),
     ]),
   ]

@@ -98,4 +98,5 @@ function build(table: MenuGroupRow[], tree: RouteNode[], roles: Roles, tabName: 
 export const getRouters = (tree: RouteNode[], roles: Roles) => build(groupedTable, tree, roles, (name) => name)
 
 /** The menu of a sub-system, whose tabs are narrow. */
-export const getRouter = (tree: RouteNode[], roles: Roles) => build(systemTable, tree, roles, (name) => name.slice(0, 4))
+export const getRouter = (tree: RouteNode[], roles: Roles) =>
+  build(systemTable, tree, roles, (name) => name.slice(0, 4))

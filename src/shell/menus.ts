@@ -15,7 +15,8 @@ function tableOf(folders: Record<string, Record<string, string>>): Record<string
   const table: Record<string, MenuItem> = {}
   for (const [folder, pictures] of Object.entries(folders))
     for (const [picture, keys] of Object.entries(pictures))
-      for (const router of keys.split(/\s+/)) table[router] = { router, icon: `${picture}.png`, url: `${folder}/${router}/index` }
+      for (const router of keys.split(/\s+/))
+        table[router] = { router, icon: `${picture}.png`, url: `${folder}/${router}/index` }
   return table
 }
 
@@ -76,7 +77,8 @@ const lists = tableOf({
   },
   'pageN/SecExpertManage': { zhuanjia: 'SecSelectionRecord' },
   'pageD/ContractManage/ContractSigning': {
-    hetong: 'ServiceContract CommodityContract GeneralContract GeneralContract01 ConstructionContract AgentConstructionContract',
+    hetong:
+      'ServiceContract CommodityContract GeneralContract GeneralContract01 ConstructionContract AgentConstructionContract',
   },
   'pageD/ContractManage/GuaranteeLetter': { baohan: 'GuaranteeLetterSign GuaranteeLetterBack' },
   pageM: { zhifu: 'ContractPay' },
@@ -108,18 +110,26 @@ const lists = tableOf({
     zhoubao: 'TpiWorkReportWeekly',
     yuebao: 'TpiWorkReportMonthly TpiWorkReportQuarterly TpiWorkReportAnnual',
   },
-  'pageM/EngineeringChange': { biangeng: 'ContactList ConEcm ChangeApply ChangeFeeApply', qianzheng: 'VisaRecord VisaFeeApply' },
+  'pageM/EngineeringChange': {
+    biangeng: 'ContactList ConEcm ChangeApply ChangeFeeApply',
+    qianzheng: 'VisaRecord VisaFeeApply',
+  },
   'pageM/EngineeringChange/DesignChange': { biangeng: 'ConDco ConDcBudget' },
   'pageM/EngineeringChange/EngineeringNegotiation': { biangeng: 'ConEnis ConEnBudget ConEnVerify ConEncr' },
   'pageM/EngineeringChange/OnSiteVisa': { qianzheng: 'ConSvis ConSvVerify ConSvcr' },
   'pageC/ProjectCompletion': { yanshou: 'CompletionAcceptanceAll CompletionFiling CompletionHandover' },
   'pageC/Maintenance': { weibao: 'MaintenanceWarranty MaintenanceContact MaintenanceRecord MaintenanceRecord_QRTZ' },
-  'pageD/Archive': { dangan: 'ArchiveDirectory ArchiveEdit ArchiveStatistics ArchiveFilingApply ArchiveStatisticsTree' },
+  'pageD/Archive': {
+    dangan: 'ArchiveDirectory ArchiveEdit ArchiveStatistics ArchiveFilingApply ArchiveStatisticsTree',
+  },
   'pageE/Audit': { shenji: 'AuditBudget AuditSettlement AuditFollow' },
-  'pageE/PerformanceEvaluationManage': { kaohe: 'GradeRule EvalutionForm Evaluate PeInfoCollect MeetingConfirm Result' },
+  'pageE/PerformanceEvaluationManage': {
+    kaohe: 'GradeRule EvalutionForm Evaluate PeInfoCollect MeetingConfirm Result',
+  },
   'pageE/Statistic': { taizhang: 'ProjectAccount ContractAccount GuaranteeLetterAccount PayAccount EvaluateAccount' },
   'pageE/Statistic/DesignAccount': {
-    taizhang: 'DesignInitialAccount DesignConstructionAccount DesignConceptAccount DesignFeasibilityAccount DesignDrawingAccount',
+    taizhang:
+      'DesignInitialAccount DesignConstructionAccount DesignConceptAccount DesignFeasibilityAccount DesignDrawingAccount',
   },
   'pageE/Statistic/BiddingAccount': {
     taizhang: 'SectionBiddingSchemeAccount SectionControlPriceAccount SectionQeReportAccount SectionBidSecurityAccount',
@@ -149,7 +159,9 @@ const elsewhere: [router: string, image: string, url: string][] = [
 /** The flat home menu: the server's tree gives groups, order and names. */
 export const flatTable: Record<string, MenuItem> = {
   ...lists,
-  ...Object.fromEntries(secondKeys.split(/\s+/).map((router) => [router, { ...lists[router.replace(/0?1$/, '')]!, router }])),
+  ...Object.fromEntries(
+    secondKeys.split(/\s+/).map((router) => [router, { ...lists[router.replace(/0?1$/, '')]!, router }]),
+  ),
   ...Object.fromEntries(elsewhere.map(([router, image, url]) => [router, { router, icon: `${image}.png`, url }])),
 }
 
@@ -169,14 +181,17 @@ const groupedItems: Record<string, MenuItem> = {
 
 const groupsOf = (...groups: Record<string, string>[]): MenuGroupRow[] =>
   groups.map((tabs) =>
-    Object.fromEntries(Object.entries(tabs).map(([tab, keys]) => [tab, keys.split(/\s+/).map((key) => groupedItems[key]!)])),
+    Object.fromEntries(
+      Object.entries(tabs).map(([tab, keys]) => [tab, keys.split(/\s+/).map((key) => groupedItems[key]!)]),
+    ),
   )
 
 const knowledge = 'KnowledgeBase KnowledgeBaseFile KnowledgeQuery'
 const attendance = 'AttendanceGroup AttendanceLeave AttendanceSupplement Attendance'
 const plan = 'GanttPlanTemplate GanttPlan PlanFeedback PlanWarn PlanBoard PlanBoardProject'
 const materials = 'EnterApply EnterInspection DetectionGuide WitnessInspection InspectionReport UseApply'
-const supervision = 'SupPlan SupWorkReportDaily SupWorkReportWeekly SupWorkReportMonthly SupOnSite SupDisclosure SupNotice'
+const supervision =
+  'SupPlan SupWorkReportDaily SupWorkReportWeekly SupWorkReportMonthly SupOnSite SupDisclosure SupNotice'
 const evaluation = 'GradeRule EvalutionForm Evaluate PeInfoCollect MeetingConfirm Result'
 const completion = 'CompletionAcceptanceAll CompletionFiling CompletionHandover'
 const maintenance = 'MaintenanceWarranty MaintenanceContact MaintenanceRecord MaintenanceRecord_QRTZ'
@@ -193,7 +208,8 @@ const changeChains = {
 }
 
 const statistics = {
-  Statistic: 'ProjectAccount ContractAccount GuaranteeLetterAccount PayAccount EvaluateAccount EvaluationRankingAccount',
+  Statistic:
+    'ProjectAccount ContractAccount GuaranteeLetterAccount PayAccount EvaluateAccount EvaluationRankingAccount',
   DesignAccount: `DesignInitialAccount DesignConstructionAccount DesignConceptAccount DesignFeasibilityAccount
     DesignDrawingAccount`,
   BiddingAccount: `SectionAnswerQuestionAccount SectionBiddingSchemeAccount SectionControlPriceAccount SectionDocumentAccount

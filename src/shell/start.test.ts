@@ -19,7 +19,10 @@ beforeEach(() => {
   kept.clear()
   service.listeners = {}
   vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
-  vi.stubGlobal('localStorage', { getItem: (key: string) => kept.get(key) ?? null, setItem: (key: string, value: string) => kept.set(key, value) })
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+  })
 })
 
 async function start() {

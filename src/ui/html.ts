@@ -4,10 +4,12 @@ import DOMPurify from 'dompurify'
 const unsafe = ['style', 'form', 'input', 'button', 'select', 'textarea']
 
 /** A text typed without marks keeps its lines, and every "<" in it. */
-const marked = (text: string) => (/<\/?[a-z][^>]*>/i.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>'))
+const marked = (text: string) =>
+  /<\/?[a-z][^>]*>/i.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>')
 
 /** Ready to be shown; its marks can't borrow the client's own looks. */
-export const shownHtml = (html: string) => DOMPurify.sanitize(marked(html), { FORBID_TAGS: unsafe, FORBID_ATTR: ['id', 'class'] })
+export const shownHtml = (html: string) =>
+  DOMPurify.sanitize(marked(html), { FORBID_TAGS: unsafe, FORBID_ATTR: ['id', 'class'] })
 
 /** Ready to be written on: all that does no harm stays as it is. */
 export const editableHtml = (html: string) => DOMPurify.sanitize(marked(html), { FORBID_TAGS: unsafe })
@@ -16,4 +18,8 @@ const structure = 'p br div b strong i em u s h1 h2 h3 h4 ul ol li blockquote ta
 
 /** A foreign page's text without its looks. */
 export const pastedHtml = (html: string) =>
-  DOMPurify.sanitize(html, { ALLOWED_TAGS: structure, ALLOWED_ATTR: ['href', 'colspan', 'rowspan'], ALLOW_DATA_ATTR: false })
+  DOMPurify.sanitize(html, {
+    ALLOWED_TAGS: structure,
+    ALLOWED_ATTR: ['href', 'colspan', 'rowspan'],
+    ALLOW_DATA_ATTR: false,
+  })

@@ -59,7 +59,13 @@ export function beginTask(id: string, name: string) {
 export async function openApproval(screen: Screen, payload: TaskCenterToken) {
   if (screen.closed) return
   if (current?.id !== payload.taskid) beginTask(payload.taskid, payload.taskname)
-  Object.assign(current!, { payload, record: JSON.parse(payload.condition), next: [], operationType: '', step: undefined })
+  Object.assign(current!, {
+    payload,
+    record: JSON.parse(payload.condition),
+    next: [],
+    operationType: '',
+    step: undefined,
+  })
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 
@@ -70,7 +76,8 @@ export function taskOf(id: string | undefined): Task {
 }
 
 const keptOpinions = 20
-const keptBesides = (id: string): [string, string][] => (store.get('explain') || []).filter(([other]: [string]) => other !== id)
+const keptBesides = (id: string): [string, string][] =>
+  (store.get('explain') || []).filter(([other]: [string]) => other !== id)
 
 /** Opinions being typed, by task: they outlive the screen and a restart of the app. */
 export const opinions = {

@@ -41,7 +41,10 @@ export interface Binding {
 }
 
 /** Where a task's record is shown. A task with a code is never looked up by its title. */
-export function findTask({ tCode, fileTitle, taskname }: TaskKind, { deployment, company }: Binding = {}): TaskRow | undefined {
+export function findTask(
+  { tCode, fileTitle, taskname }: TaskKind,
+  { deployment, company }: Binding = {},
+): TaskRow | undefined {
   const withCode = (code: string) => (deployment ? deploymentTable : TaskCenter).find(({ tcode }) => tcode === code)
   const titled = (title: unknown) => TaskCenter.find((row) => row.fileTitle === title)
 

@@ -1,6 +1,18 @@
 import { amount, cut, day, dictionary, input, map, text } from '@/records'
 import { contract } from './contract'
-import { accountTab, advancePayment, answer, basisFiles, party, project, retention, safetyMeasures, section, signingYear, supplement } from './fields'
+import {
+  accountTab,
+  advancePayment,
+  answer,
+  basisFiles,
+  party,
+  project,
+  retention,
+  safetyMeasures,
+  section,
+  signingYear,
+  supplement,
+} from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
 import { biddingMethod, contractState, currency, percent, yuan } from './values'
@@ -62,11 +74,22 @@ export const AgentConstructionContract = contract({
     project('项目名称'),
     section('工程名称'),
     input.text('合同名称', 'conName', { required: '合同名称不能为空！', placeholder: '请输入合同名称' }),
-    input.dictionary('发包依据', 'conBasis', 'Tarvex_FBYJ', { required: '发包依据不能为空！', placeholder: '请选择发包依据' }),
+    input.dictionary('发包依据', 'conBasis', 'Tarvex_FBYJ', {
+      required: '发包依据不能为空！',
+      placeholder: '请选择发包依据',
+    }),
     basisFiles({ required: '发包依据附件不能为空！', mark: false }),
     input.text('合同编码', 'conCode', { placeholder: '请输入合同编码' }),
-    input.number('合同金额【P】(元)：', 'conMoneyTotal', { required: '合同金额不能为空！', mark: false, placeholder: '请输入合同金额' }),
-    input.dictionary('合同类型', 'conType', 'Tarvex_HTLX', { of: '05', required: '合同类型不能为空！', placeholder: '请选择合同类型' }),
+    input.number('合同金额【P】(元)：', 'conMoneyTotal', {
+      required: '合同金额不能为空！',
+      mark: false,
+      placeholder: '请输入合同金额',
+    }),
+    input.dictionary('合同类型', 'conType', 'Tarvex_HTLX', {
+      of: '05',
+      required: '合同类型不能为空！',
+      placeholder: '请选择合同类型',
+    }),
     input.dictionary('合同币种', 'conCurrency', 'Tarvex_BZ', { required: '合同币种不能为空！', placeholder: '人民币' }),
     party('委托单位', 'conPartyA', { required: '甲方单位不能为空！' }),
     party('代建单位', 'conPartyAOther', { required: '代建单位不能为空！' }),
@@ -76,7 +99,10 @@ export const AgentConstructionContract = contract({
     input.readonly('总工期(日历天)：', 'conTotalDuration', { placeholder: '自通知之日起计算' }),
     input.day('计划开工时间：', 'conPlanStartDate'),
     input.day('计划竣工日期：', 'conPlanEndDate'),
-    input.dictionary('合同状态', 'conState', 'Tarvex_HTZT', { required: '合同状态不能为空！', placeholder: '请选择合同状态' }),
+    input.dictionary('合同状态', 'conState', 'Tarvex_HTZT', {
+      required: '合同状态不能为空！',
+      placeholder: '请选择合同状态',
+    }),
     input.dictionary('招标方式', 'conBiddingType', 'Tarvex_ZBFS', { placeholder: '请选择招标方式' }),
     input.dictionary('合同执行情况：', 'conExecution', 'Tarvex_HTZXQK', {
       required: '合同执行情况不能为空！',

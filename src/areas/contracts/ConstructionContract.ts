@@ -1,6 +1,18 @@
 import { cut, day, input, text } from '@/records'
 import { contract } from './contract'
-import { accountTab, advancePayment, answer, basisFiles, party, project, retention, safetyMeasures, section, signingYear, supplement } from './fields'
+import {
+  accountTab,
+  advancePayment,
+  answer,
+  basisFiles,
+  party,
+  project,
+  retention,
+  safetyMeasures,
+  section,
+  signingYear,
+  supplement,
+} from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
 import { conPartyBPmVisible } from './settings'
@@ -64,18 +76,37 @@ export const ConstructionContract = contract({
     project('项目名称：'),
     section('工程名称：'),
     input.text('合同名称：', 'conName', { required: '合同名称不能为空！', placeholder: '请输入合同名称' }),
-    input.dictionary('发包依据：', 'conBasis', 'Tarvex_FBYJ', { required: '发包依据不能为空！', placeholder: '请选择发包依据' }),
+    input.dictionary('发包依据：', 'conBasis', 'Tarvex_FBYJ', {
+      required: '发包依据不能为空！',
+      placeholder: '请选择发包依据',
+    }),
     basisFiles(),
     input.text('合同编码：', 'conCode', { placeholder: '请输入合同编码' }),
-    input.number('合同金额【P】(元)：', 'conMoneyTotal', { required: '合同金额不能为空！', placeholder: '请输入合同金额' }),
-    input.dictionary('合同类型：', 'conType', 'Tarvex_HTLX', { of: '01', required: '合同类型不能为空！', placeholder: '请选择合同类型' }),
-    input.dictionary('合同币种：', 'conCurrency', 'Tarvex_BZ', { required: '合同币种不能为空！', placeholder: '人民币' }),
+    input.number('合同金额【P】(元)：', 'conMoneyTotal', {
+      required: '合同金额不能为空！',
+      placeholder: '请输入合同金额',
+    }),
+    input.dictionary('合同类型：', 'conType', 'Tarvex_HTLX', {
+      of: '01',
+      required: '合同类型不能为空！',
+      placeholder: '请选择合同类型',
+    }),
+    input.dictionary('合同币种：', 'conCurrency', 'Tarvex_BZ', {
+      required: '合同币种不能为空！',
+      placeholder: '人民币',
+    }),
     input.day('签订时间：', 'conDate'),
     input.number('总工期(日历天)：', 'conTotalDuration', { placeholder: '请输入总工期' }),
     input.day('计划开工时间：', 'conPlanStartDate'),
     input.day('计划竣工时间：', 'conPlanEndDate'),
-    input.dictionary('合同状态：', 'conState', 'Tarvex_HTZT', { required: '合同状态不能为空！', placeholder: '请选择合同状态' }),
-    input.dictionary('合同执行情况：', 'conExecution', 'Tarvex_HTZXQK', { required: '合同执行情况不能为空！', placeholder: '请选择合同执行情况' }),
+    input.dictionary('合同状态：', 'conState', 'Tarvex_HTZT', {
+      required: '合同状态不能为空！',
+      placeholder: '请选择合同状态',
+    }),
+    input.dictionary('合同执行情况：', 'conExecution', 'Tarvex_HTZXQK', {
+      required: '合同执行情况不能为空！',
+      placeholder: '请选择合同执行情况',
+    }),
     party('甲方单位：', 'conPartyA', { required: '甲方单位不能为空！' }),
     party('其他甲方单位：', 'conPartyAOther'),
     input.dictionary('招标方式：', 'conBiddingType', 'Tarvex_ZBFS', { placeholder: '请选择招标方式' }),

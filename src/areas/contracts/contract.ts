@@ -39,7 +39,18 @@ const chosen = (fields: Field[]) =>
 const empty = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))
 
 /** The screens that all kinds of contract share: one record, told apart by its category. */
-export const contract = ({ code, name, category, taskname, type, dated, pieces, fields, silent = [], alwaysFlow }: Kind): Family =>
+export const contract = ({
+  code,
+  name,
+  category,
+  taskname,
+  type,
+  dated,
+  pieces,
+  fields,
+  silent = [],
+  alwaysFlow,
+}: Kind): Family =>
   family({
     directory: `pageD/ContractManage/ContractSigning/${code}`,
     name,

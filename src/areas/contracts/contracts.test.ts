@@ -16,11 +16,31 @@ const labels = (config?: Record<string, string>, record: Row = {}) =>
 test.each([
   ['the section takes the middle of three parts', { conSecName: '1,标段名称,1' }, ['标段名称'], ['工程名称']],
   ['and keeps its label otherwise', { conSecName: '1,标段名称' }, ['工程名称'], ['标段名称']],
-  ['the agent is renamed with his number and telephone', { conPartyBAgent: '1,1,代理人' }, ['代理人', '代理人社保号', '代理人手机号'], ['乙方经办人']],
-  ['only where both switches are on', { conPartyBAgent: '1,0,代理人' }, ['乙方经办人', '乙方经办人联系电话'], ['代理人']],
-  ['one setting removes the basis by its whole name', { contractFieldFemoval: 'conBasisFile' }, ['发包依据', '发包依据附件'], []],
+  [
+    'the agent is renamed with his number and telephone',
+    { conPartyBAgent: '1,1,代理人' },
+    ['代理人', '代理人社保号', '代理人手机号'],
+    ['乙方经办人'],
+  ],
+  [
+    'only where both switches are on',
+    { conPartyBAgent: '1,0,代理人' },
+    ['乙方经办人', '乙方经办人联系电话'],
+    ['代理人'],
+  ],
+  [
+    'one setting removes the basis by its whole name',
+    { contractFieldFemoval: 'conBasisFile' },
+    ['发包依据', '发包依据附件'],
+    [],
+  ],
   ['and nothing else', { contractFieldFemoval: 'conBasis,conPayClause' }, ['发包依据附件', '支付条款'], ['发包依据']],
-  ['its namesake removes the files and the clauses', { 'ContractFieldFemoval[]': 'conBasisFile,conPayClause' }, ['发包依据', '验收条款'], ['发包依据附件', '支付条款']],
+  [
+    'its namesake removes the files and the clauses',
+    { 'ContractFieldFemoval[]': 'conBasisFile,conPayClause' },
+    ['发包依据', '验收条款'],
+    ['发包依据附件', '支付条款'],
+  ],
   ['any text shows the legal representative', { 'conPartyBLegal[]': '0' }, ['法人代表'], ['技术负责人']],
 ])('%s', (_, config, shown, hidden) => {
   expect(labels(config)).toEqual(expect.arrayContaining(shown))
@@ -36,7 +56,14 @@ const read = (record: Row, label: string) => {
 test('a new contract carries its choices from the start, but no project before one is chosen', () => {
   const { fields, initial } = AgentConstructionContract.form!
   const record = { ...blank(flat(fields)), ...initial }
-  expect(record).toMatchObject({ conCategory: '4', secName: '', conPartyAId: '', conMasterConName: '', conPartyBName: '', conSupIsChangeMoney: '' })
+  expect(record).toMatchObject({
+    conCategory: '4',
+    secName: '',
+    conPartyAId: '',
+    conMasterConName: '',
+    conPartyBName: '',
+    conSupIsChangeMoney: '',
+  })
   expect(JSON.parse(JSON.stringify(record))).not.toHaveProperty('conProjectId')
   expect(JSON.parse(JSON.stringify(record))).not.toHaveProperty('conSupIsChangeDuration')
 })

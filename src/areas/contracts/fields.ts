@@ -12,10 +12,15 @@ export const project = (label: string) =>
   input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！' })
 
 export const section = (label: string) =>
-  input.section(label, { secName: 'secName', conSectionId: 'secId' }, { project: 'conProjectId', placeholder: '请选择工程', button: '选择工程' })
+  input.section(
+    label,
+    { secName: 'secName', conSectionId: 'secId' },
+    { project: 'conProjectId', placeholder: '请选择工程', button: '选择工程' },
+  )
 
 /** `party` is the beginning of its two fields. */
-export const party = (label: string, party: string, rest = {}) => input.company(label, { [`${party}Name`]: 'cName', [`${party}Id`]: 'cId' }, rest)
+export const party = (label: string, party: string, rest = {}) =>
+  input.company(label, { [`${party}Name`]: 'cName', [`${party}Id`]: 'cId' }, rest)
 
 export const basisFiles = (rest = {}) =>
   input.attachments('发包依据附件：', { relation: 'conBasisFile', ids: 'conBasisFileIds', ...rest })

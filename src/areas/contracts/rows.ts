@@ -71,12 +71,22 @@ export const supplement: Cell[] = [
   ['是否补充合同', 'conSup', answer],
   ['主合同', 'conMasterConName', text, when('conSup')],
   ['是否需更改金额', 'conSupIsChangeMoney', answer, when('conSup')],
-  ['更改的金额(元)', 'conSupChangeMonType', direction, { ...when('conSupIsChangeMoney'), and: ['', 'conSupChangeMoney', amount] }],
+  [
+    '更改的金额(元)',
+    'conSupChangeMonType',
+    direction,
+    { ...when('conSupIsChangeMoney'), and: ['', 'conSupChangeMoney', amount] },
+  ],
   ['是否需更改工期', changesDuration, answer, when('conSup')],
-  ['合同工期调整(日历天)', 'conSupChangeDurType', direction, {
-    show: (row) => isYes(changesDuration(row)),
-    and: ['', 'conSupChangeDuration'],
-  }],
+  [
+    '合同工期调整(日历天)',
+    'conSupChangeDurType',
+    direction,
+    {
+      show: (row) => isYes(changesDuration(row)),
+      and: ['', 'conSupChangeDuration'],
+    },
+  ],
 ]
 
 export const creation: Cell[] = [

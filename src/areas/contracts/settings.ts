@@ -35,7 +35,10 @@ export const conPartyBPmVisible = (_: Row, { config }: Env) => config.conPartyBP
 export const conBasisFemoval = (_: Row, { config }: Env) => !partsOf(config.contractFieldFemoval).includes('conBasis')
 
 /** A row that shows only where the server has some value for it, "0" included. */
-export const switchedOn = (code: string) => (_: Row, { config }: Env) => !!config[`${code}[]`]
+export const switchedOn =
+  (code: string) =>
+  (_: Row, { config }: Env) =>
+    !!config[`${code}[]`]
 
 /** The names of removed fields, in which a field's own name is looked for. */
 export type Removed = (env: Env) => string | undefined

@@ -51,7 +51,15 @@ export const DesignConstruction = family({
       input.dictionary('图纸专业', 'dcSpecialty', 'Tarvex_TZZY'),
       input.dictionary('基坑支护论证：', 'dcFps', 'Tarvex_JKZFLZ'),
       input.choice('是否符合政府指标：', 'dcGovernment', noOrYes, { initial: 0 }),
-      input.choice('使用单位是否确认：', 'dcUserConfirm', [{ value: 1, title: '确认' }, { value: 0, title: '未确认' }], { initial: 1 }),
+      input.choice(
+        '使用单位是否确认：',
+        'dcUserConfirm',
+        [
+          { value: 1, title: '确认' },
+          { value: 0, title: '未确认' },
+        ],
+        { initial: 1 },
+      ),
       input.day('计划开始时间：', 'dcPlanStart', { placeholder: '请选择时间' }),
       input.day('计划完成时间：', 'dcPlanEnd', { placeholder: '请选择时间' }),
       input.attachments(),

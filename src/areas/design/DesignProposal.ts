@@ -36,8 +36,16 @@ export const DesignProposal = family({
     fields: [
       input.project({ required: '项目不能为空！' }),
       input.text('项目建议书名称:', 'dpName', { required: '项目建议书名称不能为空！', mark: false }),
-      input.number('申报投资估算(元):', 'dpInvestment', { required: '申报投资估算金额不能为空！', mark: false, placeholder: '请输入金额' }),
-      input.company('可研编制单位:', { dpFeasibilityUnitName: 'cName', dpFeasibilityUnitId: 'cId' }, { screen: 'user' }),
+      input.number('申报投资估算(元):', 'dpInvestment', {
+        required: '申报投资估算金额不能为空！',
+        mark: false,
+        placeholder: '请输入金额',
+      }),
+      input.company(
+        '可研编制单位:',
+        { dpFeasibilityUnitName: 'cName', dpFeasibilityUnitId: 'cId' },
+        { screen: 'user' },
+      ),
       input.company('估算审核单位:', { dpEstimationUnitName: 'cName', dpEstimationUnitId: 'cId' }, { screen: 'suser' }),
       input.area('备注', 'dpRemark', { placeholder: '请输入备注' }),
       input.attachments('估算清单文件：', { relation: 'dpInvestmentFile', ids: 'dpInvestmentFileIds' }),

@@ -63,7 +63,11 @@ export const DesignProposalRegister = family({
     fields: [
       input.text('项目名称', 'ppProName', { required: '项目名称不能为空！' }),
       input.text('项目编码', 'ppCode', { required: '项目编码不能为空！' }),
-      input.company('项目建议书编制单位:', { ppFeasibilityUnitName: 'cName', ppFeasibilityUnitId: 'cId' }, { screen: 'user' }),
+      input.company(
+        '项目建议书编制单位:',
+        { ppFeasibilityUnitName: 'cName', ppFeasibilityUnitId: 'cId' },
+        { screen: 'user' },
+      ),
       input.number('申报投资估算:', 'ppInvestment', { required: '申报投资估算不能为空！', mark: false }),
       input.area('项目概况', 'ppRemark', { placeholder: '请输入项目概况' }),
       input.attachments('估算清单文件：', { relation: 'ppInvestmentFile', ids: 'ppInvestmentFileIds' }),

@@ -26,7 +26,9 @@ export const createOrUpdateDesignInitial = post('/pm/design/v1/designInitial/cre
 
 export const getDesignConstructionList = post('/pm/design/v1/designConstruction/getDesignConstructionList')
 export const getDesignConstructionBydcId = get('/pm/design/v1/designConstruction/getDesignConstructionBydcId')
-export const createOrUpdateDesignConstruction = post('/pm/design/v1/designConstruction/createOrUpdateDesignConstruction')
+export const createOrUpdateDesignConstruction = post(
+  '/pm/design/v1/designConstruction/createOrUpdateDesignConstruction',
+)
 
 export const getDesignDrawingList = post('/pm/design/v1/designDrawing/getDesignDrawingList')
 export const getDesignDrawingById = get('/pm/design/v1/designDrawing/getDesignDrawingById')

@@ -24,7 +24,14 @@ export async function readParent(pId: string, query: Record<string, string>): Pr
   const project: Row = answer.data?.project ?? {}
   const { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds } =
     unpack<Row>(query.list) ?? project
-  return { ...project, pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds }
+  return {
+    ...project,
+    pConstructionUnitName,
+    pCompetentDepartmentName,
+    proHouseDtls,
+    proConstructionAreaDtls,
+    proSourcesFunds,
+  }
 }
 
 export const parentAreas: Piece = {

@@ -17,12 +17,24 @@ export const ProjectAccount_VSMK = family({
     filter: { pStatus: 1 },
     search: 'pName',
     title: 'pName',
-    titleTarget: (row, { title }) => ({ path: '../Project_VSMK/Project_VSMKDetails', query: { entityID: row.pId, name: title } }),
+    titleTarget: (row, { title }) => ({
+      path: '../Project_VSMK/Project_VSMKDetails',
+      query: { entityID: row.pId, name: title },
+    }),
     lines: [
       ['项目编码：', 'pCode'],
       ['建设起始年份：', 'pInterventionYear'],
       ['建设截止年份：', 'pInterventionEndYear'],
-      ['项目类别（监管）：', 'pSuperviseType', reworded(supervised, (names) => [names].flat().map((name) => `${name}/`).join(''))],
+      [
+        '项目类别（监管）：',
+        'pSuperviseType',
+        reworded(supervised, (names) =>
+          [names]
+            .flat()
+            .map((name) => `${name}/`)
+            .join(''),
+        ),
+      ],
       ['使用单位：', 'pUseUnit'],
       ['项目阶段：', 'pProjectStage', stage],
       ['全过程监管单位：', 'pCompetentDepartmentName'],

@@ -4,7 +4,9 @@ import { areaCards, fundCards, projectType, stage, usable, wholeDate } from './v
 
 const date = cut(10)
 /** Shown as stored, though true reads as the other layouts write it. */
-const asStored = written((value) => (String(value) === 'true' ? '是' : String(value || '')), 'map', { codes: [true, false] })
+const asStored = written((value) => (String(value) === 'true' ? '是' : String(value || '')), 'map', {
+  codes: [true, false],
+})
 
 /** The group's edition. */
 export const Project_JT = family({

@@ -76,7 +76,10 @@ export const Project_QRTZ = family({
           ['不动产权(土地)证书编号', 'pLandWarrant'],
           ['建设工程规划许可证编号', 'pConstructionProjectPlanningPermitCode'],
           // The server's records have it in either spelling.
-          ['建设用地规划许可证编号', (row) => row.pConstructionLandPlanningPermitCode || row.pConstructionLandPlanningPermitcode],
+          [
+            '建设用地规划许可证编号',
+            (row) => row.pConstructionLandPlanningPermitCode || row.pConstructionLandPlanningPermitcode,
+          ],
           ['建设项目选址意见书编号', 'pOpinionsOnSiteSelectionForConstructionProjectsCode'],
           ['土地使用权出让合同书编号', 'pLandUseRightAssignmentContractCode'],
         ],

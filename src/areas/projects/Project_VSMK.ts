@@ -1,4 +1,18 @@
-import { area, day, department, dictionary, family, flowState, month, oneIsYes, tags, text, wan, type Cell, type Piece } from '@/records'
+import {
+  area,
+  day,
+  department,
+  dictionary,
+  family,
+  flowState,
+  month,
+  oneIsYes,
+  tags,
+  text,
+  wan,
+  type Cell,
+  type Piece,
+} from '@/records'
 import { getFiledLastChangeByKey } from '@/server/api/records'
 import { getProjectByPid, getProjectList } from './api'
 import { implementation, source, stage, unit } from './values'
@@ -44,7 +58,10 @@ export const marked = (...money: Piece[]): Piece[] => [
         '建设起止年月',
         'pConstructionStart',
         month,
-        { changes: { title: '建设开始年月' }, and: ['~', 'pConstructionEnd', month, { changes: { title: '建设截止年月' } }] },
+        {
+          changes: { title: '建设开始年月' },
+          and: ['~', 'pConstructionEnd', month, { changes: { title: '建设截止年月' } }],
+        },
       ],
       ['是否取得立项批复', 'pIsProjectApproval', oneIsYes, traced],
       ['项目类别（监管）', 'pSuperviseType', tags('Tarvex_XMLBJG', '01', '02'), traced],
@@ -85,7 +102,12 @@ export const marked = (...money: Piece[]): Piece[] => [
     kind: 'section',
     title: '其他信息',
     pieces: [
-      ['建筑规模', 'pBuildingScale', text, { ...traced, and: ['', 'pBuildingUnit', unit, { changes: { title: '建筑规模单位' } }] }],
+      [
+        '建筑规模',
+        'pBuildingScale',
+        text,
+        { ...traced, and: ['', 'pBuildingUnit', unit, { changes: { title: '建筑规模单位' } }] },
+      ],
       ['项目经度(X)', 'pLongitude', text, traced],
       ['项目纬度(Y)', 'pLatitude', text, traced],
       ['项目匡算(万元)', 'pCalculateRoughlyAmount', wan('0'), traced],

@@ -7,7 +7,11 @@ const given = (value: unknown) => value !== null && value !== undefined && value
 export const markersOf = (projects: Row[]): Marker[] =>
   projects
     .filter(({ pLongitude, pLatitude }) => given(pLongitude) && given(pLatitude))
-    .map(({ pLongitude, pLatitude, pName }) => ({ longitude: Number(pLongitude), latitude: Number(pLatitude), title: String(pName ?? '') }))
+    .map(({ pLongitude, pLatitude, pName }) => ({
+      longitude: Number(pLongitude),
+      latitude: Number(pLatitude),
+      title: String(pName ?? ''),
+    }))
     .filter(({ longitude, latitude }) => Math.abs(longitude) <= 180 && Number.isFinite(latitude))
 
 const number = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined)

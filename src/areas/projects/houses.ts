@@ -5,6 +5,7 @@ const sizes = { A: 300, B: 280, C: 250, D: 220, E: 160, F: 140, G: 110 }
 /** A line for each class of flat: how many of its size are planned, the later entry counting. */
 export const houseLines = Object.entries(sizes).map(([letter, size]): Cell => [
   `${letter}户型规划套数`,
-  ({ proHouseDtls }) => proHouseDtls?.findLast(({ houseArea }: { houseArea: unknown }) => Number(houseArea) === size)?.houseNumber,
+  ({ proHouseDtls }) =>
+    proHouseDtls?.findLast(({ houseArea }: { houseArea: unknown }) => Number(houseArea) === size)?.houseNumber,
   written((count) => String(count || 0), 'number'),
 ])

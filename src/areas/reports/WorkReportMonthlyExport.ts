@@ -14,10 +14,18 @@ const costs: [string, string][] = [
 ]
 const total = (row: Row) => shift(costs.reduce((sum, [, field]) => sum + (Number(row[field]) || 0), 0).toFixed(6), 0)
 
-const quarters = [['一季度', 'One'], ['二季度', 'Two'], ['三季度', 'Three'], ['四季度', 'Four']]
+const quarters = [
+  ['一季度', 'One'],
+  ['二季度', 'Two'],
+  ['三季度', 'Three'],
+  ['四季度', 'Four'],
+]
 
 /** Labels name the year and month that the query was left with. */
-const inYear = (write: (year: string, month: string) => string) => (_: Row, { query }: Env) => write(query.year ?? '', query.month ?? '')
+const inYear =
+  (write: (year: string, month: string) => string) =>
+  (_: Row, { query }: Env) =>
+    write(query.year ?? '', query.month ?? '')
 
 const amounts = (...lines: [Cell[0], string][]) => lines.map(([label, field]): Cell => [label, field, amountOrZero])
 
@@ -67,7 +75,12 @@ export const WorkReportMonthlyExport = family({
         pieces: [
           {
             kind: 'cards',
-            rows: (row) => quarters.map(([name, number]) => ({ name, progress: row[`progressQuarter${number}`], invested: row[`invQuarter${number}`] })),
+            rows: (row) =>
+              quarters.map(([name, number]) => ({
+                name,
+                progress: row[`progressQuarter${number}`],
+                invested: row[`invQuarter${number}`],
+              })),
             title: 'name',
             lines: [
               ['形象进度：', 'progress'],

@@ -8,7 +8,10 @@ const long = { long: true }
 const quarter = (label: string, name: string): Cell => [
   label,
   `prProgressQuarter${name}`,
-  written((progress, line, env) => `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[`prInvQuarter${name}`], line, env)}`),
+  written(
+    (progress, line, env) =>
+      `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[`prInvQuarter${name}`], line, env)}`,
+  ),
 ]
 
 const base = officeReport({
@@ -23,7 +26,14 @@ const base = officeReport({
 /** A month's report with a line for each project, which the server fills in. */
 export const WorkReportMonthly_VSMK = family({
   ...base,
-  list: { ...base.list!, lines: [['日期：', 'wrDate', cut(10)], ['创建人：', 'wrCreateUname'], ['流程状态：', 'wrState', flowState]] },
+  list: {
+    ...base.list!,
+    lines: [
+      ['日期：', 'wrDate', cut(10)],
+      ['创建人：', 'wrCreateUname'],
+      ['流程状态：', 'wrState', flowState],
+    ],
+  },
   details: {
     ...base.details!,
     pieces: [

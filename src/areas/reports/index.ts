@@ -1,5 +1,11 @@
 import { screensOfArea } from '@/records'
-import { WorkReportDaily, WorkReportDaily_QRTZ, WorkReportMonthly, WorkReportWeekly, WorkReportWeekly_VSMK } from './office'
+import {
+  WorkReportDaily,
+  WorkReportDaily_QRTZ,
+  WorkReportMonthly,
+  WorkReportWeekly,
+  WorkReportWeekly_VSMK,
+} from './office'
 import { WorkReportMonthlyExport } from './WorkReportMonthlyExport'
 import { WorkReportMonthly_VSMK } from './WorkReportMonthly_VSMK'
 

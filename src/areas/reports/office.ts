@@ -2,8 +2,14 @@ import { cut, family, input, month, monthStart } from '@/records'
 import { officeReport, title, type Period } from './officeReport'
 
 const week: Period = {
-  card: [['开始时间：', 'wrStartTime', cut(10)], ['结束时间：', 'wrEndTime', cut(10)]],
-  rows: [['开始时间', 'wrStartTime', cut(10)], ['结束时间', 'wrEndTime', cut(10)]],
+  card: [
+    ['开始时间：', 'wrStartTime', cut(10)],
+    ['结束时间：', 'wrEndTime', cut(10)],
+  ],
+  rows: [
+    ['开始时间', 'wrStartTime', cut(10)],
+    ['结束时间', 'wrEndTime', cut(10)],
+  ],
   fields: [
     input.day('开始时间', 'wrStartTime', { required: '开始时间不能为空', placeholder: '请选择开始时间' }),
     input.day('结束时间', 'wrEndTime', { required: '结束时间不能为空', placeholder: '请选择结束时间' }),
@@ -20,7 +26,10 @@ export const oneDay: Period = {
 const wholeMonth: Period = {
   card: [['日期：', 'wrDate', month]],
   rows: [['时间', 'wrDate', month]],
-  fields: [title, input.month('日期', 'wrDate', { required: '日期不能为空', placeholder: '请选择月份', stored: monthStart })],
+  fields: [
+    title,
+    input.month('日期', 'wrDate', { required: '日期不能为空', placeholder: '请选择月份', stored: monthStart }),
+  ],
 }
 
 export const WorkReportDaily = officeReport({

@@ -29,7 +29,16 @@ const withColons = (fields: Field[]): Field[] =>
   fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
 
 /** A report that a member of staff writes with a rich text; it belongs to no project and no contract. */
-export function officeReport({ code, name, type, listed = type, period, content, heading, change }: OfficeReport): Family {
+export function officeReport({
+  code,
+  name,
+  type,
+  listed = type,
+  period,
+  content,
+  heading,
+  change,
+}: OfficeReport): Family {
   const fields = [
     input.readonly('填报人', 'wrCreateUname'),
     ...period.fields,
@@ -52,7 +61,12 @@ export function officeReport({ code, name, type, listed = type, period, content,
       canChange: change && (({ wrState }) => wrState == 0),
     },
     details: {
-      pieces: [['填报人', 'wrCreateUname'], ...period.rows, ['标题', 'wrTitle'], { kind: 'html', label: content, value: 'wrContent' }],
+      pieces: [
+        ['填报人', 'wrCreateUname'],
+        ...period.rows,
+        ['标题', 'wrTitle'],
+        { kind: 'html', label: content, value: 'wrContent' },
+      ],
     },
     form: {
       heading,

@@ -6,7 +6,12 @@ import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source, Targ
 export type Block = Shown &
   (
     | { kind: 'heading'; text: string }
-    | { kind: 'section'; title: Label; pieces: Piece[]; /** Pieces that show at once; the rest is folded. */ open?: number }
+    | {
+        kind: 'section'
+        title: Label
+        pieces: Piece[]
+        /** Pieces that show at once; the rest is folded. */ open?: number
+      }
     | { kind: 'tabs'; tabs: ({ title: string; pieces: Piece[] } & Shown)[] }
     | {
         kind: 'cards'
@@ -51,4 +56,3 @@ export interface DetailsDefinition {
   /** Runs before "去审批" opens the approval; false keeps the screen. */
   beforeApprove?: (record: Row, env: Env) => Promise<boolean | void> | boolean | void
 }
-

@@ -24,4 +24,3 @@ export interface FormDefinition {
   /** The last word on what is sent. */
   beforeSave?: (record: Row) => Row
 }
-

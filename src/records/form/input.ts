@@ -46,13 +46,25 @@ export type Option = { value: string | number | boolean; title: string }
 
 export type Field =
   | Each<'area' | 'readonly' | 'html' | 'day'>
-  | (Typed & { kind: 'month'; /** How a chosen "2024-03" is stored, when not as it is. */ stored?: (month: string) => string })
+  | (Typed & {
+      kind: 'month'
+      /** How a chosen "2024-03" is stored, when not as it is. */ stored?: (month: string) => string
+    })
   | (Typed & { kind: 'text'; /** The keyboard for digits alone. */ inputmode?: 'tel' | 'numeric' })
-  | (Typed & { kind: 'number'; /** Typed in 万元, stored in yuan. */ wan?: boolean; /** Anything but a number is refused with the message of `required`. */ strict?: boolean })
+  | (Typed & {
+      kind: 'number'
+      /** Typed in 万元, stored in yuan. */ wan?: boolean
+      /** Anything but a number is refused with the message of `required`. */ strict?: boolean
+    })
   | (Typed & { kind: 'year'; years: [from: number, to: number] })
   | (Typed & { kind: 'switch' })
   | (Typed & { kind: 'choice'; options: Option[] })
-  | (Typed & { kind: 'dictionary'; dictionary: string; levels?: string[]; /** Offers only the children of this value. */ of?: string })
+  | (Typed & {
+      kind: 'dictionary'
+      dictionary: string
+      levels?: string[]
+      /** Offers only the children of this value. */ of?: string
+    })
   | (Typed & {
       kind: 'tree'
       load: Api
@@ -67,7 +79,10 @@ export type Field =
   | (Chosen & { kind: 'user' })
   | (Chosen & { kind: 'contract' })
   | (Chosen & { kind: 'section' })
-  | (Chosen & { kind: 'record'; /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice) })
+  | (Chosen & {
+      kind: 'record'
+      /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice)
+    })
   | (Common & { kind: 'files'; relation: string; ids: string; button?: string })
   | (Common & {
       kind: 'rows'
@@ -109,7 +124,16 @@ const captionOf = (taken: Taken, name: string) => Object.keys(taken).find((field
 const chosen =
   <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, project?: string) =>
   (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) =>
-    ({ kind, label, taken, caption: captionOf(taken, name), placeholder: `请选择${noun}`, button: `选择${noun}`, project, ...rest }) as unknown as Field
+    ({
+      kind,
+      label,
+      taken,
+      caption: captionOf(taken, name),
+      placeholder: `请选择${noun}`,
+      button: `选择${noun}`,
+      project,
+      ...rest,
+    }) as unknown as Field
 
 /** The fields of a form, as they are written in a family's definition. */
 export const input = {
@@ -123,7 +147,12 @@ export const input = {
   toggle: typed('switch'),
 
   /** The latest year stands first. */
-  year: (label: string, field: string, years: [from: number, to: number], rest: Rest<'year', 'label' | 'field' | 'years'> = {}): Field => ({
+  year: (
+    label: string,
+    field: string,
+    years: [from: number, to: number],
+    rest: Rest<'year', 'label' | 'field' | 'years'> = {},
+  ): Field => ({
     kind: 'year',
     label,
     field,
@@ -132,7 +161,12 @@ export const input = {
   }),
 
   /** An option that is stored as it reads is given as a text. */
-  choice: (label: string, field: string, options: (Option | string)[], rest: Rest<'choice', 'label' | 'field' | 'options'> = {}): Field => ({
+  choice: (
+    label: string,
+    field: string,
+    options: (Option | string)[],
+    rest: Rest<'choice', 'label' | 'field' | 'options'> = {},
+  ): Field => ({
     kind: 'choice',
     label,
     field,
@@ -140,7 +174,12 @@ export const input = {
     ...rest,
   }),
 
-  dictionary: (label: string, field: string, dictionary: string, rest: Rest<'dictionary', 'label' | 'field' | 'dictionary'> = {}): Field => ({
+  dictionary: (
+    label: string,
+    field: string,
+    dictionary: string,
+    rest: Rest<'dictionary', 'label' | 'field' | 'dictionary'> = {},
+  ): Field => ({
     kind: 'dictionary',
     label,
     field,
@@ -149,7 +188,11 @@ export const input = {
   }),
 
   /** A node of a tree that the server keeps. */
-  tree: (label: string, field: string, rest: Rest<'tree', 'label' | 'field'> & { load: Api; node: NodeFields }): Field => ({
+  tree: (
+    label: string,
+    field: string,
+    rest: Rest<'tree', 'label' | 'field'> & { load: Api; node: NodeFields },
+  ): Field => ({
     kind: 'tree',
     label,
     field,
@@ -173,7 +216,12 @@ export const input = {
   section: chosen('section', 'secName', '标段', 'pId'),
 
   /** Any other record: an approved predecessor, an expert, a bank account. The first field taken names it on the form. */
-  record: (label: string, taken: Taken, choice: Choice | ((record: Row) => Choice), rest: Rest<'record', 'label' | 'taken' | 'choice'> = {}): Field => ({
+  record: (
+    label: string,
+    taken: Taken,
+    choice: Choice | ((record: Row) => Choice),
+    rest: Rest<'record', 'label' | 'taken' | 'choice'> = {},
+  ): Field => ({
     kind: 'record',
     label,
     taken,
@@ -193,7 +241,11 @@ export const input = {
   }),
 
   /** Lines of the record, each typed in a dialog of its own. */
-  rows: (label: string, field: string, rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: Cell[] }): Field => ({
+  rows: (
+    label: string,
+    field: string,
+    rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: Cell[] },
+  ): Field => ({
     kind: 'rows',
     label,
     field,
@@ -201,7 +253,11 @@ export const input = {
   }),
 
   heading: (label: string, rest: Rest<'heading', 'label'> = {}): Field => ({ kind: 'heading', label, ...rest }),
-  component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({ kind: 'component', component, ...rest }),
+  component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({
+    kind: 'component',
+    component,
+    ...rest,
+  }),
   tabs: (...tabs: { title: string; fields: Field[] }[]): Field => ({ kind: 'tabs', tabs }),
 }
 
@@ -210,7 +266,8 @@ export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
 
 /** What a family's form and its change form ask for. */
-export const fieldsOf = (form?: FormDefinition): SingleField[] => flat([...(form?.fields ?? []), ...(form?.edit?.fields ?? [])])
+export const fieldsOf = (form?: FormDefinition): SingleField[] =>
+  flat([...(form?.fields ?? []), ...(form?.edit?.fields ?? [])])
 
 /** Options of an answer coded 0 and 1. */
 export const noOrYes: Option[] = [

@@ -8,7 +8,8 @@ export function keyOf(field: SingleField): string {
   return 'relation' in field ? field.relation : ''
 }
 
-const isEmpty = (value: unknown) => value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
+const isEmpty = (value: unknown) =>
+  value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
 
 /** What the record holds for a field. */
 function given(field: SingleField, record: Row) {
@@ -17,14 +18,16 @@ function given(field: SingleField, record: Row) {
 }
 
 /** What a form's fields hold, as one text. */
-export const enteredIn = (fields: SingleField[], record: Row) => JSON.stringify(fields.map((field) => given(field, record)))
+export const enteredIn = (fields: SingleField[], record: Row) =>
+  JSON.stringify(fields.map((field) => given(field, record)))
 
 /** The first rule that the field breaks. */
 export function faultOf(field: SingleField, record: Row): string {
   if (field.kind === 'heading' || field.kind === 'component' || field.show?.(record) === false) return ''
   const value = given(field, record)
   if (field.required && isEmpty(value)) return field.required
-  if (field.kind === 'number' && field.strict && !isEmpty(value) && Number.isNaN(Number(value))) return field.required ?? '请输入数字'
+  if (field.kind === 'number' && field.strict && !isEmpty(value) && Number.isNaN(Number(value)))
+    return field.required ?? '请输入数字'
   return field.rules?.find((rule) => !rule.test(value, record))?.message ?? ''
 }
 

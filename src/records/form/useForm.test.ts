@@ -55,7 +55,16 @@ beforeEach(() => {
 })
 
 test('another project clears its contract and nothing else; the same one clears nothing', async () => {
-  const { record, take } = await open({ pars: JSON.stringify({ pId: '1', pName: '甲', conId: '7', conName: '合同七', secName: '一标段', vName: '增加桩基' }) })
+  const { record, take } = await open({
+    pars: JSON.stringify({
+      pId: '1',
+      pName: '甲',
+      conId: '7',
+      conName: '合同七',
+      secName: '一标段',
+      vName: '增加桩基',
+    }),
+  })
   take(project as any, { pId: '1', pName: '甲' })
   expect(record.conId).toBe('7')
   take(project as any, { pId: '2', pName: '乙' })
@@ -89,28 +98,40 @@ test('a company that a lost network kept back is asked for before the record is 
 })
 
 test('nothing is submitted until the template has said whether a flow is needed', async () => {
-  vi.mocked(getTemplatebyfileid).mockResolvedValueOnce(refused).mockResolvedValueOnce(done({})).mockResolvedValue(template(1))
+  vi.mocked(getTemplatebyfileid)
+    .mockResolvedValueOnce(refused)
+    .mockResolvedValueOnce(done({}))
+    .mockResolvedValue(template(1))
   const { submit, save: draft } = await open()
   await expect(submit()).rejects.toThrow('流程模板')
   expect(save).not.toHaveBeenCalled()
 
   await submit()
   expect(save).not.toHaveBeenCalled()
-  expect(screen.open).toHaveBeenCalledWith('./submit', expect.objectContaining({ pars: expect.objectContaining({ tCode: 'Visa', cId: '1' }) }))
+  expect(screen.open).toHaveBeenCalledWith(
+    './submit',
+    expect.objectContaining({ pars: expect.objectContaining({ tCode: 'Visa', cId: '1' }) }),
+  )
 
   save.mockResolvedValue(done('43'))
   await draft()
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
 })
 
-test.each(['record', 'template'])('a change keeps the stored company and takes the current template when the %s comes last', async (last) => {
-  const late = (name: string, answer: unknown) => new Promise<any>((resolve) => setTimeout(resolve, name === last ? 20 : 5, answer))
-  load.mockImplementation(() => late('record', done({ vId: '7', vDate: '2024-03-05 08:30:00', cId: '9', tId: 'old', vCreateUid: 'x' })))
-  vi.mocked(getTemplatebyfileid).mockImplementation(() => late('template', template(0)))
-  const { record, loaded, save: keep } = await open({ entityID: '7' }, true)
-  await vi.waitFor(() => expect(loaded.value && record.tCode).toBe('Visa'))
-  save.mockResolvedValue(done('7'))
-  await keep()
-  expect(load).toHaveBeenCalledWith({ vId: '7' })
-  expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vDate: '2024-03-05', cId: '9', tId: 't', vCreateUid: 'x' })
-})
+test.each(['record', 'template'])(
+  'a change keeps the stored company and takes the current template when the %s comes last',
+  async (last) => {
+    const late = (name: string, answer: unknown) =>
+      new Promise<any>((resolve) => setTimeout(resolve, name === last ? 20 : 5, answer))
+    load.mockImplementation(() =>
+      late('record', done({ vId: '7', vDate: '2024-03-05 08:30:00', cId: '9', tId: 'old', vCreateUid: 'x' })),
+    )
+    vi.mocked(getTemplatebyfileid).mockImplementation(() => late('template', template(0)))
+    const { record, loaded, save: keep } = await open({ entityID: '7' }, true)
+    await vi.waitFor(() => expect(loaded.value && record.tCode).toBe('Visa'))
+    save.mockResolvedValue(done('7'))
+    await keep()
+    expect(load).toHaveBeenCalledWith({ vId: '7' })
+    expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vDate: '2024-03-05', cId: '9', tId: 't', vCreateUid: 'x' })
+  },
+)

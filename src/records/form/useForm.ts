@@ -16,7 +16,8 @@ import type { FormDefinition } from './definition'
 import type { Family, Row } from '../types'
 
 /** The query key under which a picker screen hands its row back. */
-export const pickedKey = (field: ChosenField) => ({ project: 'pro', contract: 'con' })[field.kind as string] ?? field.screen ?? ''
+export const pickedKey = (field: ChosenField) =>
+  ({ project: 'pro', contract: 'con' })[field.kind as string] ?? field.screen ?? ''
 
 const companyOf = ({ company }: FormDefinition) => company ?? { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' }
 
@@ -99,7 +100,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       problem.value = problemOf(error)
       throw error
     }
-    for (const field of fields) if (field.kind === 'day') record[field.field] = String(record[field.field] ?? '').slice(0, 10)
+    for (const field of fields)
+      if (field.kind === 'day') record[field.field] = String(record[field.field] ?? '').slice(0, 10)
     form.edit!.afterLoad?.(record)
     enterTemplate()
     opened = enteredIn(fields, record)

@@ -37,4 +37,3 @@ export interface ListDefinition {
   /** Several lists on one screen: the title of each, and where it differs from this one. */
   tabs?: [title: string, differences: Partial<ListDefinition>][]
 }
-

@@ -14,4 +14,3 @@ export interface SubmitDefinition {
   /** Message that asks for the opinion. */
   opinion?: string
 }
-

@@ -50,7 +50,9 @@ export interface FileRelationSet {
   Actityinfos: { actionName: string; relationDd: string }[]
 }
 
-export const getTemplatebyfileid = post<{ filetemplate: filetemplate; fileobj?: any; taskboj?: any }>('/tvbpm/v1/flow/getTemplatebyfileid')
+export const getTemplatebyfileid = post<{ filetemplate: filetemplate; fileobj?: any; taskboj?: any }>(
+  '/tvbpm/v1/flow/getTemplatebyfileid',
+)
 export const getNextActivities = post<NextActivities>('/tvbpm/v1/flow/getNextActivities')
 export const submitFlow = post<string>('/tvbpm/v1/flow/submitFlow')
 /** Marks a record whose kind needs no flow as approved. */

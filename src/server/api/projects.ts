@@ -15,7 +15,11 @@ export const getGanttTasksByOverdue = post('/pm/plan/v1/ganttTasks/getGanttTasks
 export const getGanttTasksByComplete = post('/pm/plan/v1/ganttTasks/getGanttTasksByComplete')
 export const GanttPlanStatisticsByOverdue = get('/pm/plan/v1/ganttTasks/GanttPlanStatisticsByOverdue')
 export const getGanttTasksProcessList = post('/pm/plan/v1/ganttTasksProcess/getGanttTasksProcessList')
-export const createOrUpdateGanttTasksProcess = post<string>('/pm/plan/v1/ganttTasksProcess/createOrUpdateGanttTasksProcess')
+export const createOrUpdateGanttTasksProcess = post<string>(
+  '/pm/plan/v1/ganttTasksProcess/createOrUpdateGanttTasksProcess',
+)
 
 export const getGanttPlanTemplateList = post('/pm/plan/v1/ganttPlanTemplate/getGanttPlanTemplateList')
-export const createOrUpdateGanttPlanTemplate = post<string>('/pm/plan/v1/ganttPlanTemplate/createOrUpdateGanttPlanTemplate')
+export const createOrUpdateGanttPlanTemplate = post<string>(
+  '/pm/plan/v1/ganttPlanTemplate/createOrUpdateGanttPlanTemplate',
+)

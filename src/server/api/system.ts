@@ -25,6 +25,8 @@ export const routes = get<RouteNode[]>('/api/v1/SystemManage/routes')
 export const getSystemPower = get<SystemPower[]>('/api/v1/SystemManage/getSystemPower')
 export const updateUesrPassword = get('/api/v1/OrganizationManage/updateUesrPassword')
 export const appRcPcByUid = get('/tvx/app/appRePc/appRcPcByUid')
-export const getUserToDoSummary = get<{ taskCount: number; carbonCopyCount: number }>('/pm/v1/todoCenter/getUserToDoSummary')
+export const getUserToDoSummary = get<{ taskCount: number; carbonCopyCount: number }>(
+  '/pm/v1/todoCenter/getUserToDoSummary',
+)
 export const userTap = get('/tvx/collection/userTap')
 export const selectUserTap = get<TapCount[]>('/tvx/collection/selectUserTap')

@@ -153,7 +153,9 @@ test('an approval saves what was entered before it goes out, and stops when that
 
   task.values.cost = 7
   task.payload.condition = JSON.stringify({ id: 'E1', cName: 'of the handler' })
-  task.next = [{ nodeid: 'N2', userid: 'U2', username: 'two', nodename: 'fixed', activityid: '', disabled: false, children: [] }]
+  task.next = [
+    { nodeid: 'N2', userid: 'U2', username: 'two', nodename: 'fixed', activityid: '', disabled: false, children: [] },
+  ]
   task.operationType = 'next'
   expect(await approve(task, '同意', { actname: '', actbacktype: '', actid: 'A1', actflowid: 'F1' })).toBe('TP1')
   expect(sent.at(-2)).toEqual(['save', { id: 'E1', cName: 'of the record', cost: 7 }])
@@ -174,21 +176,37 @@ test.each([
   ['ConstructionProgressPay', 'end', '1', ['GetConfigValuesByCodes', 'BjPushContractWhenConPay']],
   ['ConstructionProgressPay', 'end', 1, ['GetConfigValuesByCodes']],
   ['RetentionPay', 'next', '1', []],
-])('%s submitted as "%s" with the push set to %j is followed by %j', async (code, operationType, BJPayPushstatus, followers) => {
-  answers = { submitFlow: 'TP1', GetConfigValuesByCodes: { BJPayPushstatus } }
-  const task = begin(code)
-  task.operationType = operationType
-  await approve(task, '同意', { actname: '', actbacktype: '', actid: '', actflowid: '' })
-  await vi.runAllTimersAsync()
-  expect(names().slice(1)).toEqual(followers)
-})
+])(
+  '%s submitted as "%s" with the push set to %j is followed by %j',
+  async (code, operationType, BJPayPushstatus, followers) => {
+    answers = { submitFlow: 'TP1', GetConfigValuesByCodes: { BJPayPushstatus } }
+    const task = begin(code)
+    task.operationType = operationType
+    await approve(task, '同意', { actname: '', actbacktype: '', actid: '', actflowid: '' })
+    await vi.runAllTimersAsync()
+    expect(names().slice(1)).toEqual(followers)
+  },
+)
 
 test('a send-back names its target as the operation, a consultation everybody who was chosen', async () => {
   const task = begin()
   await sendBack(task, '请补充', { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }, '[initiator]', 1)
-  expect(bodyOf('sendbackFlow')).toMatchObject({ activityid: 'A1', backtype: '[laststep]', operationtype: '[initiator]', returntype: 1, taskname: 'row name' })
+  expect(bodyOf('sendbackFlow')).toMatchObject({
+    activityid: 'A1',
+    backtype: '[laststep]',
+    operationtype: '[initiator]',
+    returntype: 1,
+    taskname: 'row name',
+  })
   await consult(task, '请看', ['U2', 'U2'])
-  expect(bodyOf('initiateCommunication')).toMatchObject({ fileid: 'E1', nextuser: [{ uid: 'U2', actityid: '' }, { uid: 'U2', actityid: '' }], taskname: '方案设计' })
+  expect(bodyOf('initiateCommunication')).toMatchObject({
+    fileid: 'E1',
+    nextuser: [
+      { uid: 'U2', actityid: '' },
+      { uid: 'U2', actityid: '' },
+    ],
+    taskname: '方案设计',
+  })
 })
 
 const { createApp } = createRenderer<object, object>({
@@ -207,7 +225,9 @@ const { createApp } = createRenderer<object, object>({
 function decideOn(task: Task) {
   let decision!: ReturnType<typeof useDecision>
   const view = defineComponent(() => ((decision = useDecision(task)), () => null))
-  createApp(view).provide(screenKey, screen as unknown as Screen).mount({})
+  createApp(view)
+    .provide(screenKey, screen as unknown as Screen)
+    .mount({})
   return decision
 }
 
@@ -225,13 +245,21 @@ test('one press sends one decision, binds its files and returns to the list afte
   await expect(submit(async () => Promise.reject(new Error('refused')))).rejects.toThrow('refused')
   expect([busy.value, onBack()]).toEqual([false, false])
 
-  upload.value = { relationID: 'R1', files: [{ id: 'a', name: 'a.png', url: '' }, { id: 'b', name: 'b.pdf', url: '' }] }
+  upload.value = {
+    relationID: 'R1',
+    files: [
+      { id: 'a', name: 'a.png', url: '' },
+      { id: 'b', name: 'b.pdf', url: '' },
+    ],
+  }
   void submit(send)
   void submit(send)
   expect(onBack()).toBe(true)
   await vi.advanceTimersByTimeAsync(999)
   expect([send.mock.calls.length, notice.value?.text, screen.back.mock.calls.length]).toEqual([1, '提交成功', 0])
-  expect(sent).toEqual([['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }]])
+  expect(sent).toEqual([
+    ['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }],
+  ])
   await vi.advanceTimersByTimeAsync(1)
   expect(screen.back).toHaveBeenCalledWith(3)
 })

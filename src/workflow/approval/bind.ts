@@ -13,7 +13,8 @@ interface Binding {
   uid: string
 }
 
-const tryAgain = (message: string) => confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
+const tryAgain = (message: string) =>
+  confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
 
 /** Binds a decision's files to its record. The decision stands by now, so a refusal only asks whether to try again. */
 export async function bindFiles({ relationID, files }: Upload, binding: Binding): Promise<void> {
@@ -22,6 +23,7 @@ export async function bindFiles({ relationID, files }: Upload, binding: Binding)
     await must(fileentitycreate(body))
   } catch (error) {
     if (!files.length) return report(error)
-    if (await tryAgain(problemOf(error, '请检查网络连接'))) return bindFiles({ relationID: body.file_relation_id, files }, binding)
+    if (await tryAgain(problemOf(error, '请检查网络连接')))
+      return bindFiles({ relationID: body.file_relation_id, files }, binding)
   }
 }

@@ -1,4 +1,10 @@
-import { initiateCommunication, sendbackFlow, stopCommunicating, submitFlow, type StartActivityInfo } from '@/server/api/flow'
+import {
+  initiateCommunication,
+  sendbackFlow,
+  stopCommunicating,
+  submitFlow,
+  type StartActivityInfo,
+} from '@/server/api/flow'
 import { must } from '@/server/request'
 import type { Task } from '../handover'
 import { partsOf } from './parts'
@@ -42,7 +48,13 @@ export async function approve(task: Task, explain: string, step?: StartActivityI
 export type Target = '[initiator]' | '[laststep]'
 
 /** `returntype` 1: the record, once it is submitted again, comes straight back to this step. */
-export const sendBack = ({ payload, name }: Task, explain: string, step: StartActivityInfo, target: Target, returntype: 0 | 1) =>
+export const sendBack = (
+  { payload, name }: Task,
+  explain: string,
+  step: StartActivityInfo,
+  target: Target,
+  returntype: 0 | 1,
+) =>
   must(
     sendbackFlow({
       activityid: step.actid,
@@ -74,6 +86,11 @@ export const consult = ({ payload }: Task, explain: string, users: string[]) =>
   )
 
 export async function endConsultation({ payload }: Task, explain: string): Promise<Sent> {
-  const answer = stopCommunicating({ explain, taskid: payload.taskid, taskname: payload.taskname, user_id: payload.user_id })
+  const answer = stopCommunicating({
+    explain,
+    taskid: payload.taskid,
+    taskname: payload.taskname,
+    user_id: payload.user_id,
+  })
   return { taskProseeid: await must(answer), notice: (await answer).message ?? '' }
 }

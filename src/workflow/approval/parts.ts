@@ -28,6 +28,8 @@ const registered: { code: string | RegExp; load: Load }[] = []
 export const registerApproval = (code: string | RegExp, load: Load) => void registered.push({ code, load })
 
 export async function partsOf(templatecode: string): Promise<ApprovalPart[]> {
-  const matching = registered.filter(({ code }) => (typeof code === 'string' ? code === templatecode : code.test(templatecode)))
+  const matching = registered.filter(({ code }) =>
+    typeof code === 'string' ? code === templatecode : code.test(templatecode),
+  )
   return Promise.all(matching.map(async ({ load }) => (await load()).default))
 }

@@ -17,7 +17,11 @@ const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
 
 /** The flow's view of the record: who created it, and whether the task is in consultation. */
 export async function readFlow(task: Task) {
-  const { success, data } = await getTemplatebyfileid({ entityid: task.payload.filseId, taskid: task.id, templatecode: '' })
+  const { success, data } = await getTemplatebyfileid({
+    entityid: task.payload.filseId,
+    taskid: task.id,
+    templatecode: '',
+  })
   return {
     creator: success ? data?.fileobj?.filecreateuser : undefined,
     consulting: !!success && data?.taskboj?.taskcoordination === '沟通中',
@@ -37,11 +41,24 @@ async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]>
   })
   const fixed = nodes.filter(({ slectType }) => slectType === 'select')
   const open = nodes.filter(({ slectType }) => slectType === 'openselect')
-  const entries = fixed.map((node) => entry(node, (node.userlist ?? []).map(({ userid, username }) => [userid, username])))
+  const entries = fixed.map((node) =>
+    entry(
+      node,
+      (node.userlist ?? []).map(({ userid, username }) => [userid, username]),
+    ),
+  )
   if (!open.length) return entries
   const { success, data } = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
   if (!success) return entries
-  return [...entries, ...open.map((node) => entry(node, data.map(({ uId, uName }) => [uId, uName])))]
+  return [
+    ...entries,
+    ...open.map((node) =>
+      entry(
+        node,
+        data.map(({ uId, uName }) => [uId, uName]),
+      ),
+    ),
+  ]
 }
 
 /** What the flow engine allows besides passing the task on or sending it back. */
@@ -56,11 +73,18 @@ type Ahead = Pick<Task, 'payload' | 'next' | 'operationType'> & Allowed
  * Completes the condition with the data of the handler and of the record's creator and asks for the steps that follow.
  * The engine needs a moment after it was asked for the flow, which `pause` gives it.
  */
-export async function lookAhead(task: Task, flow: ReturnType<typeof readFlow>, pause: () => Promise<void>): Promise<Ahead> {
+export async function lookAhead(
+  task: Task,
+  flow: ReturnType<typeof readFlow>,
+  pause: () => Promise<void>,
+): Promise<Ahead> {
   const handler = lookUp(getUserInfoById({ uId: task.payload.user_id }), userKeys)
   const { creator: uId } = await flow
   const creator = uId
-    ? [lookUp(getUserDepartmentByUid({ uId }), departmentKeys, ofCreator), lookUp(getUserInfoById({ uId }), userKeys, ofCreator)]
+    ? [
+        lookUp(getUserDepartmentByUid({ uId }), departmentKeys, ofCreator),
+        lookUp(getUserInfoById({ uId }), userKeys, ofCreator),
+      ]
     : []
   const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
 

@@ -16,7 +16,10 @@ test('groups a record’s files by their origin, those of the form first', async
       { actionName: '审核', relationDd: 'audit' },
     ],
   })
-  vi.mocked(filesOf).mockResolvedValue([{ id: '1', relationid: 'audit' }, { id: '2', relationid: 'form' }] as any)
+  vi.mocked(filesOf).mockResolvedValue([
+    { id: '1', relationid: 'audit' },
+    { id: '2', relationid: 'form' },
+  ] as any)
 
   const groups = await loadAttachmentGroups('42')
   expect(getfilerelationlist).toHaveBeenCalledWith({ request: '42' })
@@ -36,6 +39,15 @@ test('asks for no files where a record has none', async () => {
 })
 
 test.each([
-  [0, '0B'], [100, '100B'], [102, '102B'], [103, '0.10KB'], [500, '0.49KB'], [1023, '1KB'], [1536, '1.50KB'],
-  [104857, '102.40KB'], [1048576, '1MB'], [200 * 1048576, '0.20GB'], [1073741824, '1GB'],
+  [0, '0B'],
+  [100, '100B'],
+  [102, '102B'],
+  [103, '0.10KB'],
+  [500, '0.49KB'],
+  [1023, '1KB'],
+  [1536, '1.50KB'],
+  [104857, '102.40KB'],
+  [1048576, '1MB'],
+  [200 * 1048576, '0.20GB'],
+  [1073741824, '1GB'],
 ])('writes %d bytes as %s', (bytes, text) => expect(byteFormat(bytes)).toBe(text))

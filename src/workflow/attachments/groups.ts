@@ -16,7 +16,10 @@ export async function loadAttachmentGroups(recordId: string): Promise<Attachment
   if (!relations.length) return []
   const files = await filesOf(relations)
   return [{ actionName: '表单附件', relationDd: FileRelationid }, ...(Actityinfos ?? [])]
-    .map((group) => ({ ...group, file: files.filter(({ relationid }) => String(relationid) === String(group.relationDd)) }))
+    .map((group) => ({
+      ...group,
+      file: files.filter(({ relationid }) => String(relationid) === String(group.relationDd)),
+    }))
     .filter(({ file }) => file.length)
 }
 

@@ -46,7 +46,16 @@ test('sends a file as the file service takes it', async () => {
   expect(headers).toEqual({ token: 'T1', accountSign: 'T1' })
   const { files, ...fields } = Object.fromEntries(form)
   expect((files as File).name).toBe('方案.pdf')
-  expect(fields).toEqual({ fileRelationId: 'R', uId: '必填', code: '必填', uName: '', tableName: '', tableCode: '', columnName: '', columnCode: '' })
+  expect(fields).toEqual({
+    fileRelationId: 'R',
+    uId: '必填',
+    code: '必填',
+    uName: '',
+    tableName: '',
+    tableCode: '',
+    columnName: '',
+    columnCode: '',
+  })
 })
 
 test('goes on after an expired session', async () => {

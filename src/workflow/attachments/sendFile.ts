@@ -29,7 +29,15 @@ export async function sendFile(file: File, sending: Sending): Promise<FileRecord
   const form = new FormData()
   form.append('fileRelationId', sending.relationID)
   for (const name of ['uId', 'code']) form.append(name, '必填')
-  for (const name of ['uName', 'tableName', 'tableCode', 'columnName', 'columnCode', ...(sending.kept ? ['fileNames'] : [])]) form.append(name, '')
+  for (const name of [
+    'uName',
+    'tableName',
+    'tableCode',
+    'columnName',
+    'columnCode',
+    ...(sending.kept ? ['fileNames'] : []),
+  ])
+    form.append(name, '')
   form.append('files', file, file.name)
 
   const token = store.get('token')

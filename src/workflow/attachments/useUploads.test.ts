@@ -40,7 +40,10 @@ test('sends three files at once, the others as these arrive', async () => {
   for (const [place, call] of open.entries()) call.answer(String(place + 1))
   await settled()
   expect(uploads.running.value).toBe(false)
-  expect(uploads.result.value).toMatchObject({ relationID: open[0]!.sending.relationID, files: [{ id: '1' }, { id: '2' }, { id: '3' }, { id: '4' }] })
+  expect(uploads.result.value).toMatchObject({
+    relationID: open[0]!.sending.relationID,
+    files: [{ id: '1' }, { id: '2' }, { id: '3' }, { id: '4' }],
+  })
 })
 
 test('a failed file is sent again, unless the server has it already', async () => {
@@ -74,7 +77,10 @@ test('a file that is removed after it was sent leaves the slot: the others move 
   expect(again.map(({ name }) => name)).toEqual(['b', 'c'])
   for (const call of again) call.answer(call.name)
   await settled()
-  expect(uploads.result.value).toMatchObject({ relationID: again[0]!.sending.relationID, files: [{ id: 'b' }, { id: 'c' }] })
+  expect(uploads.result.value).toMatchObject({
+    relationID: again[0]!.sending.relationID,
+    files: [{ id: 'b' }, { id: 'c' }],
+  })
   expect(again[0]!.sending.relationID).not.toBe(open[0]!.sending.relationID)
 })
 

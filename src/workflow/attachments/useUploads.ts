@@ -48,7 +48,9 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     Object.assign(item, { state: 'sending', share: 0, problem: '' })
     try {
       const progress = (share: number) => (item.share = share)
-      const record = (doubtful && (await arrived(item))) || (await sendFile(item.file!, { relationID, kept: !!into, progress, signal: call.signal }))
+      const record =
+        (doubtful && (await arrived(item))) ||
+        (await sendFile(item.file!, { relationID, kept: !!into, progress, signal: call.signal }))
       if (!call.signal.aborted) Object.assign(item, { state: 'done', share: 1, record })
     } catch (error) {
       if (call.signal.aborted) return

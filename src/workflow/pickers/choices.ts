@@ -37,7 +37,10 @@ export const shown = (source: Source, row: Row, names: Names) =>
 const userCard = {
   search: '搜索姓名',
   title: 'uName',
-  lines: [['单位：', 'cName'], ['办公电话：', 'uTel']],
+  lines: [
+    ['单位：', 'cName'],
+    ['办公电话：', 'uTel'],
+  ],
 } satisfies Partial<Choice>
 
 const companyCard = {
@@ -86,7 +89,10 @@ export const anyUsers: Choice = {
 /** Users with their department and position. */
 export const positionUsers: Choice = {
   ...userCard,
-  lines: [['部门：', 'dName'], ['岗位：', 'pName']],
+  lines: [
+    ['部门：', 'dName'],
+    ['岗位：', 'pName'],
+  ],
   load: GetUserPositionList,
   request: ({ keyword }) => ({ page: 1, size: 1000, uName: keyword }),
 }
@@ -135,12 +141,20 @@ export const pagedCompanies: Choice = {
   ...companies,
   paged: true,
   request: ({ page, size, keyword, moment }) =>
-    moment === 'search' ? { cName: keyword } : { page, size, cState: '1', cType: '01', cName: moment === 'first' ? '' : keyword },
+    moment === 'search'
+      ? { cName: keyword }
+      : { page, size, cState: '1', cType: '01', cName: moment === 'first' ? '' : keyword },
 }
 
 export const pagedContracts: Choice = {
   ...contracts,
   paged: true,
   none: '没有合同',
-  request: ({ page, size, project, keyword }) => ({ page, size, conApprovalState: 7, conProjectId: project, conName: keyword }),
+  request: ({ page, size, project, keyword }) => ({
+    page,
+    size,
+    conApprovalState: 7,
+    conProjectId: project,
+    conName: keyword,
+  }),
 }

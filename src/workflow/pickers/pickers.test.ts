@@ -36,16 +36,25 @@ test.each<[keyof typeof choices, Moment, string | undefined, object]>([
 
 test('without a project nothing is asked', async () => {
   const load = vi.fn()
-  const ask = answersOf(() => ({ ...choices.contracts, load }) as any, () => undefined)
+  const ask = answersOf(
+    () => ({ ...choices.contracts, load }) as any,
+    () => undefined,
+  )
   expect(await ask(asked('first'))).toMatchObject({ data: [] })
   expect(load).not.toHaveBeenCalled()
 })
 
 test('a long answer is handed out in portions, the last one asked for alone', async () => {
-  const rows = (name: string, length: number) => ({ success: true, data: Array.from({ length }, (_, place) => name + place) })
+  const rows = (name: string, length: number) => ({
+    success: true,
+    data: Array.from({ length }, (_, place) => name + place),
+  })
   const waiting: ((answer: object) => void)[] = []
   const load = vi.fn(() => new Promise((resolve) => waiting.push(resolve)))
-  const ask = answersOf(() => ({ ...choices.pagedCompanies, load }) as any, () => undefined)
+  const ask = answersOf(
+    () => ({ ...choices.pagedCompanies, load }) as any,
+    () => undefined,
+  )
 
   const older = ask(asked('search', 'a'))
   const newer = ask(asked('search', 'b'))
@@ -64,21 +73,40 @@ const assignment = { filter: { pName: '', pCode: '', excludePa: 1, containDiscar
 test.each([
   ['top level', projectRequest(asked('first')), { ...top, containDiscard: 0, pParentId: '0' }],
   ['searched', projectRequest(asked('search', '')), { ...top, containDiscard: 0, pParentId: '0', pName: '' }],
-  ['filtered', projectRequest(asked('search', '路'), assignment), { ...top, pParentId: '0', pName: '路', pCode: '', excludePa: 1 }],
+  [
+    'filtered',
+    projectRequest(asked('search', '路'), assignment),
+    { ...top, pParentId: '0', pName: '路', pCode: '', excludePa: 1 },
+  ],
   ['in one list', projectRequest(asked('first'), { flat: true }), { ...top, pName: '', pCode: '' }],
-  ['sub-projects', projectRequest(asked('next', '路'), assignment, '7'), { page: 2, size: 10, pParentId: '7', pName: '路' }],
+  [
+    'sub-projects',
+    projectRequest(asked('next', '路'), assignment, '7'),
+    { page: 2, size: 10, pParentId: '7', pName: '路' },
+  ],
 ])('asks for projects: %s', (_, body, expected) => expect(sent(body)).toEqual(expected))
 
 test('a tree opens level by level and closes whole', () => {
   const leaf = (key: number) => ({ key, title: '同名', children: [] })
-  const rows = treeRows([{ key: 1, title: '同名', children: [{ key: 2, title: '乙', children: [leaf(3)] }, leaf(4)] }, leaf(5)], {
-    id: 'key',
-    name: 'title',
-    children: 'children',
-  })
+  const rows = treeRows(
+    [{ key: 1, title: '同名', children: [{ key: 2, title: '乙', children: [leaf(3)] }, leaf(4)] }, leaf(5)],
+    {
+      id: 'key',
+      name: 'title',
+      children: 'children',
+    },
+  )
   const shown = () => rows.filter(({ show }) => show).map(({ key }) => key)
 
-  expect(rows[2]).toEqual({ key: 3, title: '同名', parentId: [1, 2], rank: 2, showChild: false, show: false, lastRank: true })
+  expect(rows[2]).toEqual({
+    key: 3,
+    title: '同名',
+    parentId: [1, 2],
+    rank: 2,
+    showChild: false,
+    show: false,
+    lastRank: true,
+  })
   expect(shown()).toEqual([1, 5])
   toggle(rows, rows[0]!)
   toggle(rows, rows[1]!)

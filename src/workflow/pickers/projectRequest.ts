@@ -13,7 +13,11 @@ export interface ProjectPickerOptions {
 const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
 
 /** The body of one request: sub-projects come as the server lists them, top-level ones filtered and sorted. */
-export function projectRequest({ page, size, keyword }: PageRequest, { filter, flat }: ProjectPickerOptions = {}, parent?: string) {
+export function projectRequest(
+  { page, size, keyword }: PageRequest,
+  { filter, flat }: ProjectPickerOptions = {},
+  parent?: string,
+) {
   const named = keyword === undefined ? {} : { pName: keyword }
   if (parent !== undefined) return { page, size, pParentId: parent, ...named }
   if (flat) return { page, size, ...usable, pName: '', pCode: '', ...filter, ...named }

@@ -11,7 +11,8 @@ export async function openRecord(screen: Screen, kind: TaskKind, query: Query, b
   return screen.open(found.url, query)
 }
 
-export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') => (value ? dayjs(value as string).format(pattern) : '')
+export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') =>
+  value ? dayjs(value as string).format(pattern) : ''
 
 /** The lines of a card; a missing value is empty, and one that names a state comes with its code. */
 export const linesOf = (lines: [label: string, value: unknown, state?: unknown][]): CardLine[] =>

@@ -1,4 +1,14 @@
-import { allCompanies, companies, contracts, pagedCompanies, pagedContracts, pagedUsers, sections, users, type Choice } from '@/workflow/pickers/choices'
+import {
+  allCompanies,
+  companies,
+  contracts,
+  pagedCompanies,
+  pagedContracts,
+  pagedUsers,
+  sections,
+  users,
+  type Choice,
+} from '@/workflow/pickers/choices'
 import type { ChosenField } from '../input'
 import type { Row } from '../../types'
 
@@ -10,7 +20,11 @@ export function choiceOf(field: Chosen, record: Row): Choice {
     case 'record':
       return typeof field.choice === 'function' ? field.choice(record) : field.choice
     case 'company':
-      return field.picker === 'paged' ? pagedCompanies : field.screen || field.picker === 'whole' ? allCompanies : companies
+      return field.picker === 'paged'
+        ? pagedCompanies
+        : field.screen || field.picker === 'whole'
+          ? allCompanies
+          : companies
     case 'user':
       return field.screen ? pagedUsers : users
     case 'contract':
