@@ -12,6 +12,3 @@ export const getPreProjectChangeNameById = get('/pm/v1/proChangeName/getPreProje
 export const CreateOrUpdateProChangeName = post<string>('/pm/v1/proChangeName/CreateOrUpdateProChangeName')
 
 export const getPreProjectAmtSum = post<Record<string, number>>('/pm/v1/project/getPreProjectAmtSum')
-export const statisticalProCpAndDtl = post<{ projectCount?: number }>(
-  '/pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl',
-)

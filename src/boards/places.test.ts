@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { markersOf, viewOf } from './distribution'
+import { markersOf, viewOf } from './places'
 
 test('a project stands on the map where both coordinates are known and possible', () => {
   const at = (pLongitude: unknown, pLatitude: unknown = 32) =>

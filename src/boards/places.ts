@@ -16,8 +16,10 @@ export const markersOf = (projects: Row[]): Marker[] =>
 
 const number = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined)
 
+export type Centre = [longitude: number, latitude: number]
+
 /** What the server's setting "longitude,latitude,scale" shows at first; the last one counts. */
-export function viewOf(settings: string[]) {
-  const [longitude = 118.62802, latitude = 32.05881, scale = 12] = (settings.at(-1) ?? '').split(',').map(number)
+export function viewOf(settings: string[], [east, north]: Centre = [118.62802, 32.05881]) {
+  const [longitude = east, latitude = north, scale = 12] = (settings.at(-1) ?? '').split(',').map(number)
   return { longitude, latitude, scale }
 }

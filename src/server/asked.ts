@@ -1,0 +1,33 @@
+import { shallowReactive } from 'vue'
+import { problemOf, report } from './errors'
+
+/** One answer that a screen waits for. */
+export interface Asked<T> {
+  /** The last answer; it stays while a newer one is on its way. */
+  value?: T
+  waiting: boolean
+  problem: string
+  again(): Promise<void>
+}
+
+/** Asks at once. An answer that comes after a newer one is dropped. */
+export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
+  let turn = 0
+  const asked = shallowReactive<Asked<T>>({ value: undefined, waiting: true, problem: '', again })
+
+  async function again() {
+    const mine = ++turn
+    Object.assign(asked, { waiting: true, problem: '' })
+    try {
+      const value = await ask()
+      if (mine === turn) Object.assign(asked, { value, waiting: false })
+    } catch (error) {
+      if (mine !== turn) return
+      Object.assign(asked, { problem: problemOf(error), waiting: false })
+      report(error)
+    }
+  }
+
+  void again()
+  return asked
+}
