@@ -1,19 +1,19 @@
 import type { Family } from '../src/records'
-import type { Answers } from './answers'
+import type { DemoArea } from './area'
+import { addDictionaries } from './dictionaries'
 import { createPlatform } from './platform'
+import { addConfiguration } from './system'
 
-const areas = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts')
-const own = import.meta.glob<{ default: Answers }>('./areas/*.ts')
+const client = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
+const own = import.meta.glob<DemoArea>(['./areas/*.ts', './areas/*/index.ts', '!**/*.test.ts'], { eager: true })
 
-/** An area that doesn't load takes no other with it. */
-async function all<T>(modules: Record<string, () => Promise<T>>): Promise<T[]> {
-  const loaded = await Promise.allSettled(Object.values(modules).map((load) => load()))
-  for (const result of loaded) if (result.status === 'rejected') console.error(result.reason)
-  return loaded.flatMap((result) => (result.status === 'fulfilled' ? result.value : []))
+const families = Object.values(client).flatMap((area) => area.families ?? [])
+const areas = Object.values(own)
+
+for (const { dictionaries, configuration } of areas) {
+  if (dictionaries) addDictionaries(dictionaries)
+  if (configuration) addConfiguration(configuration)
 }
 
-const families = (await all(areas)).flatMap((area) => area.families ?? [])
-const answers = Object.assign({}, ...(await all(own)).map((area) => area.default)) as Answers
-
-/** The platform with every record family of the client. */
-export const platform = createPlatform(families, answers)
+/** The platform with every record family of the client. Whatever it can't read keeps it from starting. */
+export const platform = createPlatform(families, areas)

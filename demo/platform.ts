@@ -2,6 +2,7 @@ import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
+import { joined, type DemoArea } from './area'
 import { files } from './files'
 import { flowAnswers } from './flow/answers'
 import { Flows } from './flow/flows'
@@ -11,6 +12,7 @@ import { peopleAnswers, type User } from './people'
 import { Records } from './records/records'
 import { sessionAnswers, sessionOf } from './sessions'
 import { systemAnswers } from './system'
+import { trialAnswers } from './trials'
 
 /** What answers before anybody has logged in. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
@@ -19,12 +21,20 @@ export type Environment = { Variables: { user: User } }
 
 const refusal = (message: string) => ({ success: false, data: null, message })
 
-/** A platform with the given record families and answers beside the common ones. */
-export function createPlatform(families: Family[], more: Answers = {}) {
-  const records = new Records(families)
-  const flows = new Flows(records)
+const common = [peopleAnswers, sessionAnswers, systemAnswers, flowAnswers, trialAnswers]
+
+/** A platform with the given record families, and with what the areas bring beside the common answers. */
+export function createPlatform(families: Family[], areas: DemoArea[] = []) {
+  const answers: Answers = joined([...common, ...areas.map((area) => area.default)], 'is answered twice')
+  const records = new Records(families, areas)
+  const flows = new Flows(records, areas)
   startSampleFlows(records, flows)
-  const answers: Answers = { ...peopleAnswers, ...sessionAnswers, ...systemAnswers, ...flowAnswers, ...more }
+  for (const area of areas) area.prepare?.({ records, flows })
+
+  const answerTo = (endpoint: keyof Answers) => answers[endpoint] ?? records.answer(endpoint.replace(/^\w+ /, ''))
+  for (const endpoint of areas.flatMap(({ amended }) => Object.keys(amended ?? {})))
+    if (!answerTo(endpoint as keyof Answers)) throw new Error(`${endpoint} is amended, but nothing answers it`)
+
   const platform = new Hono<Environment>()
 
   platform.use(cors())
@@ -46,10 +56,14 @@ export function createPlatform(families: Family[], more: Answers = {}) {
 
   platform.all('*', async (c) => {
     const { method, path } = c.req
-    const answer = answers[`${method} ${path}` as keyof Answers] ?? records.answer(path)
+    const endpoint = `${method} ${path}` as keyof Answers
+    const answer = answerTo(endpoint)
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
-    return c.json(envelope(await answer(request, { user: c.get('user'), records, flows })))
+    const call = { user: c.get('user'), records, flows }
+    let data = await answer(request, call)
+    for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
+    return c.json(envelope(data))
   })
 
   platform.onError((error, c) => {

@@ -209,7 +209,8 @@ export const flowAnswers: Answers = {
 
   'POST /tvbpm/v1/flow/Settingapprovalstatus'({ fileid, filestatus }, { flows }) {
     if (flows.waiting(fileid)) refuse('该业务数据正在审批中')
-    flows.setState(fileid, Number(filestatus))
+    if (filestatus == 7) flows.setApproved(fileid)
+    else flows.setState(fileid, Number(filestatus))
   },
 
   'POST /tvbpm/v1/flow/getApproveList': ({ entityid }, { flows }) =>

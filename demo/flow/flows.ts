@@ -2,6 +2,7 @@ import type { Family, Row } from '../../src/records'
 import type { filetemplate, NextActivities, NextActivityNode } from '../../src/server/api/flow'
 import { TaskCenter } from '../../src/workflow/task-table'
 import { refuse } from '../answers'
+import type { DemoArea } from '../area'
 import { userByAccount, userById, type User } from '../people'
 import type { Records } from '../records/records'
 
@@ -84,7 +85,10 @@ export class Flows {
   private kinds = new Map<string, Kind>()
   private lastId = 0
 
-  constructor(private records: Records) {
+  constructor(
+    private records: Records,
+    private areas: DemoArea[] = [],
+  ) {
     for (const family of records.families) this.learn(family)
   }
 
@@ -92,9 +96,13 @@ export class Flows {
 
   private learn(family: Family) {
     const { code, details, directory, name } = family
-    const row = TaskCenter.find(({ url }) => url.startsWith(`${directory}/`))
-    for (const tCode of new Set([code, details?.task?.templatecode]))
-      if (tCode && !this.kinds.has(tCode)) this.kinds.set(tCode, this.kindOf(tCode, name, row?.tcode))
+    const rows = TaskCenter.filter(({ url }) => url.startsWith(`${directory}/`))
+    for (const tCode of [code, details?.task?.templatecode]) {
+      if (!tCode) continue
+      const own = rows.find(({ tcode }) => tcode === tCode)
+      // Of the editions that share a code, the one that the task table names speaks for it.
+      if (own || !this.kinds.has(tCode)) this.kinds.set(tCode, this.kindOf(tCode, name, (own ?? rows[0])?.tcode))
+    }
   }
 
   private kindOf = (tCode: string, tName: string, taskCode = tCode): Kind => ({
@@ -102,7 +110,9 @@ export class Flows {
       tId: `template-${tCode}`,
       tCode,
       tName,
-      tNeedflow: withoutFlow.includes(tCode) ? 0 : 1,
+      tNeedflow: [withoutFlow, ...this.areas.map((area) => area.withoutFlow)].some((codes) => codes?.includes(tCode))
+        ? 0
+        : 1,
       tAllowdraft: '1',
     },
     taskCode,
@@ -214,7 +224,7 @@ export class Flows {
   }
 
   private end(flow: Flow) {
-    this.setState(flow.record, states.approved)
+    this.setApproved(flow.record, flow.kind.template.tCode)
     const id = this.nextId('C')
     this.copies.set(id, { id, flow, user: flow.starter, sent: this.now(), reply: '' })
   }
@@ -280,7 +290,14 @@ export class Flows {
 
   setState(record: string, state: number) {
     const { collection, row } = this.records.find(record) ?? refuse('业务数据不存在')
-    row[collection.state] = state
+    for (const field of [collection.state, ...collection.otherStates]) row[field] = state
+  }
+
+  /** By its flow, or without one. */
+  setApproved(record: string, code: string = this.records.find(record)?.row.tCode) {
+    this.setState(record, states.approved)
+    const { records } = this
+    for (const { approved } of this.areas) approved?.[code]?.(records.find(record)!.row, { records, flows: this })
   }
 
   stateOf(record: string): unknown {

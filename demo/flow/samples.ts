@@ -18,7 +18,7 @@ export function startSampleFlows(records: Records, flows: Flows) {
   for (const { id, family, place, user, created, state } of records.samples) {
     const code = family.details?.task?.templatecode
     if (!code || !state || flows.history(id).length) continue
-    const [first, second] = records.ours.has(family) && !ours.includes(user) ? ours : colleagues
+    const [first, second] = records.ours.has(family.directory) && !ours.includes(user) ? ours : colleagues
     time = new Date(created.replace(' ', 'T')).getTime()
     const pass = (from: User, to?: User) =>
       flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)

@@ -1,12 +1,13 @@
-import type { Cell, Family, Row } from '../../src/records'
-import { fieldsOf, type Field } from '../../src/records/form/input'
-import { refuse, type Answer } from '../answers'
+import type { Family, Row } from '../../src/records'
+import { refuse, type Answer, type Call } from '../answers'
+import { joined, type DemoArea, type Samples, type Store } from '../area'
 import type { User } from '../people'
 import { contracts, projects, sections } from '../projects'
 import { stamp } from './random'
 import { recipeOf, treeOf } from './samples'
-import { fits, select } from './select'
+import { filtersOf, fits, select, wishesOf } from './select'
 import { subjectOf } from './subjects'
+import { askedBy, pickerOf, questionsOf, tabsOf } from './views'
 
 type Does = 'list' | 'one' | 'save' | 'delete'
 
@@ -15,8 +16,10 @@ export interface Collection {
   key: string
   /** The field of the flow state. */
   state: string
+  /** Other editions read the state under names of their own. */
+  otherStates: Set<string>
   rows: Row[]
-  /** Rows written by hand: families add fields to them, not rows. */
+  /** Rows written by hand: families add fields to them, and rows only where they would show none. */
   given: boolean
 }
 
@@ -46,142 +49,242 @@ export interface Sample {
   state: unknown
 }
 
+const common: Store[] = [
+  { service: '/pm/v1/project/', key: 'pId', state: 'state', rows: projects },
+  { service: '/pm/v1/contract/', key: 'conId', state: 'conApprovalState', rows: contracts },
+  { service: '/pm/v1/secInfo/', key: 'secId', state: 'secFlowState', rows: sections },
+]
+
+/** A family, one of its tabs or one of its pickers, with the records that it shows. */
+interface View {
+  family: Family
+  collection: Collection
+  /** A picker only borrows its rows. */
+  borrowed?: boolean
+}
+
+/** Who writes a record knows it best, so theirs are the key and the state of a store that several share. */
+const rank = ({ form, details, list }: Family) => (form ? 0 : details?.task ? 1 : 2) + (list ? 0 : 0.5)
+
+const fixedFilter = ({ list }: Family) => wishesOf(typeof list?.filter === 'object' ? list.filter : {})
+
+/** What a row holds that a filter finds. */
+const meeting = (filters: [string, unknown][]): Row =>
+  Object.fromEntries(filters.map(([field, wanted]) => [field, Array.isArray(wanted) ? wanted[0] : wanted]))
+
+function reading(family: Family, read: () => void) {
+  try {
+    read()
+  } catch (cause) {
+    throw new Error(`The demo platform can't read ${family.directory}: ${cause}`, { cause })
+  }
+}
+
 /** Every endpoint of the common form: lists by page and filter, one by id, create or update, delete. */
 export class Records {
   private endpoints = new Map<string, { collection: Collection; does: Does }>()
-  private directories = new Map<string, Collection>()
+  private directories = new Map<string, Collection[]>()
   private trees = new Map<string, Row[]>()
   private byId = new Map<string, { collection: Collection; row: Row }>()
+  private views: View[] = []
+  private byHand: Samples
   readonly samples: Sample[] = []
   private lastId = 100_000
-  /** The families whose sample records the demo accounts work on; colleagues handle the others. */
-  readonly ours: Set<Family>
+  /** The directories whose sample records the demo accounts work on; colleagues handle the others. */
+  readonly ours: Set<string>
 
-  constructor(readonly families: Family[]) {
+  constructor(
+    readonly families: Family[],
+    private areas: DemoArea[] = [],
+  ) {
     const every = Math.ceil(families.length / 12)
-    this.ours = new Set(families.filter((_, place) => place % every === 0))
-    this.give('/pm/v1/project/', 'pId', 'state', projects)
-    this.give('/pm/v1/contract/', 'conId', 'conApprovalState', contracts)
-    this.give('/pm/v1/secInfo/', 'secId', 'secFlowState', sections)
-    this.endpoints.set('/pm/v1/secInfo/getSecInfoByPId', {
-      collection: this.directories.get('/pm/v1/secInfo/')!,
-      does: 'list',
-    })
-    this.each((family) => this.learn(family))
-    this.each(({ form }) => fieldsOf(form).forEach((field) => this.offer(field)))
-  }
+    this.ours = new Set(families.filter((_, place) => place % every === 0).map(({ directory }) => directory))
+    this.byHand = joined(
+      areas.map(({ samples }) => samples),
+      'has its samples twice',
+    )
+    for (const store of [...common, ...areas.flatMap(({ stores }) => stores ?? [])]) this.give(store)
+    this.serve('/pm/v1/secInfo/getSecInfoByPId', 'list', this.directories.get('/pm/v1/secInfo/')![0]!)
 
-  /** A family that can't be read takes no other with it. */
-  private each(read: (family: Family) => void) {
-    for (const family of this.families)
-      try {
-        read(family)
-      } catch (error) {
-        console.error(family.directory, error)
-      }
+    const ranked = families.toSorted((one, other) => rank(one) - rank(other))
+    for (const family of ranked) reading(family, () => tabsOf(family).forEach((tab) => this.learn(tab)))
+    for (const family of ranked) reading(family, () => this.offer(family))
+    // Rows that came later get the fields of the families that were there before.
+    for (const view of this.views) reading(view.family, () => this.fill(view, true))
+    this.checkNames()
   }
 
   find = (id: unknown) => this.byId.get(String(id))
 
+  /** The store behind an endpoint, or behind a family's directory: the rows themselves, not copies. */
+  rows = (name: string): Row[] => this.named(name).rows
+
+  /** Adds a record to such a store, as the server does by itself. */
+  add(name: string, values: Row): Row {
+    const collection = this.named(name)
+    const row = this.addRow(collection, { [collection.state]: 0, ...values })
+    collection.rows.unshift(collection.rows.pop()!)
+    for (const view of this.views) if (view.collection === collection) this.fill(view)
+    return row
+  }
+
+  /** A sample record of a family once more, under an id of its own. */
+  copy(directory: string, key?: string, values?: Row): Row {
+    const sample = this.samples.find(({ family }) => family.directory === directory && (!key || family.key === key))
+    const { collection, row } = this.find(sample?.id) ?? refuse(`没有样例数据：${directory}`)
+    const id = String(++this.lastId)
+    const ids = Object.keys(row).filter((field) => row[field] === sample!.id)
+    const own = Object.fromEntries(ids.map((field) => [field, id]))
+    return this.addRow(collection, { ...structuredClone(row), ...own, ...values })
+  }
+
   answer(path: string): Answer | undefined {
     const tree = this.trees.get(path)
     if (tree) return () => tree
-    const known = this.endpoints.get(path)
-    const collection = known?.collection ?? this.directories.get(directoryOf(path))
-    const does = known?.does ?? doesOf(path)
-    return collection && does && ((request, { user }) => this[does](collection, request, user))
+    const collection = this.behind(path)
+    const does = this.endpoints.get(path)?.does ?? doesOf(path)
+    if (!collection || !does) return
+    if (does !== 'save') return (request) => this[does](collection, request)
+    return (request, call) => this.save(collection, request, path, call)
   }
 
-  /** Rows and trees that a form offers although no family shows them. */
-  private offer(field: Field) {
-    if (field.kind === 'tree') this.trees.set(field.load.path, treeOf(field))
-    if (field.kind !== 'record') return
-    const { load, title, search } = typeof field.choice === 'function' ? field.choice({}) : field.choice
-    const fields = Object.values(field.taken)
-    const key = fields.find((name) => name.endsWith('Id'))
-    if (!key || this.answer(load.path)) return
-    const lines = fields.map((name): Cell => [field.label, name])
-    const list = {
-      load,
-      search: search && fields.find((name) => name.endsWith('Name')),
-      title: title as Cell[1],
-      lines,
-    }
-    this.learn({ directory: load.path, name: field.label, key, list })
+  private behind = (path: string) =>
+    this.endpoints.get(path)?.collection ?? this.directories.get(directoryOf(path))?.[0]
+
+  private named(name: string): Collection {
+    const collection = this.views.find(({ family }) => family.directory === name)?.collection ?? this.behind(name)
+    if (!collection) throw new Error(`No records stand behind ${name}`)
+    return collection
   }
 
-  private give(directory: string, key: string, state: string, rows: Row[]) {
-    const collection: Collection = { key, state, rows: structuredClone(rows), given: true }
-    this.directories.set(directory, collection)
-    collection.rows.forEach((row) => this.index(collection, row))
+  /** A slip in an area's tables would only be ignored. */
+  private checkNames() {
+    for (const directory of Object.keys(this.byHand))
+      if (!this.views.some(({ family }) => family.directory === directory))
+        throw new Error(`There are samples for ${directory}, but no such family or picker`)
+    for (const path of this.areas.flatMap(({ saved }) => Object.keys(saved ?? {})))
+      if (!this.answer(path)) throw new Error(`Something follows on ${path}, but nothing saves there`)
+  }
+
+  private give({ service, key, state = key.replace(/Id$/, 'State'), rows }: Store) {
+    const others = this.directories.get(service) ?? []
+    if (others.some((other) => other.key === key)) throw new Error(`${service} has its rows twice`)
+    const collection: Collection = { key, state, otherStates: new Set(), rows: [], given: true }
+    this.directories.set(service, [...others, collection])
+    for (const row of structuredClone(rows)) this.addRow(collection, row)
+  }
+
+  private addRow(collection: Collection, row: Row): Row {
+    row[collection.key] ??= String(++this.lastId)
+    if (this.find(row[collection.key])) throw new Error(`Two records have the id ${row[collection.key]}`)
+    collection.rows.push(row)
+    this.index(collection, row)
+    return row
   }
 
   private index(collection: Collection, row: Row) {
     this.byId.set(String(row[collection.key]), { collection, row })
   }
 
-  private learn(family: Family) {
+  /** An endpoint stays with the records that it was first found with. */
+  private serve(path: string, does: Does, collection: Collection) {
+    const known = this.endpoints.get(path)
+    if (known && does === 'save' && known.collection.key !== collection.key)
+      throw new Error(`${path} saves records by ${known.collection.key} already`)
+    if (known) return
+    this.endpoints.set(path, { collection, does })
+    const beside = this.directories.get(directoryOf(path)) ?? []
+    if (!beside.includes(collection)) this.directories.set(directoryOf(path), [...beside, collection])
+  }
+
+  private learn(family: Family, borrowed = false) {
     const { list, details, form, key } = family
-    const endpoints: [string | undefined, Does][] = [
-      [list?.load.path, 'list'],
-      [details?.load?.path, 'one'],
-      [form?.save.path, 'save'],
-      [form?.edit?.load.path, 'one'],
-    ]
-    const paths = endpoints.filter((entry): entry is [string, Does] => !!entry[0])
-    if (!paths.length) return
-    const collection = this.collectionOf(
-      paths.map(([path]) => path),
-      key,
-    ) ?? {
-      key,
-      state: list?.state ?? key.replace(/Id$/, 'State'),
-      rows: [],
-      given: false,
+    const endpoints = (
+      [
+        [form?.save.path, 'save'],
+        [details?.load?.path, 'one'],
+        [form?.edit?.load.path, 'one'],
+        [list?.load.path, 'list'],
+      ] as const
+    ).flatMap(([path, does]) => (path ? [{ path, does }] : []))
+    const paths = endpoints.map(({ path }) => path)
+    const known = paths.flatMap((path) => this.endpoints.get(path)?.collection ?? [])
+    const beside = paths.flatMap((path) => this.directories.get(directoryOf(path)) ?? [])
+    const own = [...known, ...beside].find((collection) => collection.key === key)
+    // Who only reads another family's records may know them by a key of its own.
+    const read = form ? undefined : (known[0] ?? beside.find(({ given }) => given && borrowed && key === 'id'))
+    const state = list?.state ?? key.replace(/Id$/, 'State')
+    const collection = own ?? read ?? { key, state, otherStates: new Set(), rows: [], given: false }
+    for (const { path, does } of endpoints) this.serve(path, does, collection)
+
+    const listed = list && this.behind(list.load.path)
+    for (const shown of new Set([listed ?? collection, collection])) {
+      const view = { family, collection: shown, borrowed }
+      if (list?.state) shown.otherStates.add(list.state)
+      this.views.push(view)
+      this.stock(view)
+      this.fill(view)
     }
-    for (const [path, does] of paths) {
-      this.endpoints.set(path, { collection, does })
-      if (!this.directories.has(directoryOf(path))) this.directories.set(directoryOf(path), collection)
-    }
-    this.fill(collection, family)
   }
 
-  private collectionOf(paths: string[], key: string): Collection | undefined {
-    const known = paths.map((path) => this.endpoints.get(path)?.collection ?? this.directories.get(directoryOf(path)))
-    return known.find((collection) => collection?.key === key)
+  /** Rows and trees that a form offers: whichever project is chosen, its pickers have an approved record. */
+  private offer(family: Family) {
+    for (const field of askedBy(family)) {
+      if (field.kind === 'tree') this.trees.set(field.load.path, treeOf(field))
+      if (field.kind !== 'record') continue
+      const picker = pickerOf(field)
+      this.learn(picker, true)
+      const collection = this.behind(picker.directory)!
+      for (const { pId, request } of questionsOf(field)) {
+        if (select(collection.rows, request).length) continue
+        const wanted = meeting(filtersOf(collection.rows, request))
+        const like = collection.given ? collection.rows.find((row) => row.pId === pId) : undefined
+        this.addRow(collection, { ...like, [collection.key]: undefined, pId, [collection.state]: 7, ...wanted })
+      }
+    }
   }
 
-  /** Gives the rows that the family shows every field of its screens, and makes rows where it has none. */
-  private fill(collection: Collection, family: Family) {
-    const recipe = recipeOf(family)
-    const filter = family.list?.filter
-    const fixed = Object.entries(typeof filter === 'object' ? filter : {}).filter(
-      ([field]) => field !== collection.state,
+  /** The rows that a view shows, or will once they have its filter's fields. */
+  private shownBy({ family, collection }: View): Row[] {
+    const fixed = fixedFilter(family)
+    return collection.rows.filter((row) =>
+      fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field)),
     )
-    const belongs = (row: Row) => fixed.every(([field, value]) => !(field in row) || fits(row[field], value, field))
-    const mine = collection.given ? collection.rows : collection.rows.filter(belongs)
-    if (!mine.length) mine.push(...this.addRows(collection))
-    mine.forEach((row, place) => {
-      const subject = subjectOf(family, row, place, this.ours.has(family))
-      if (!collection.given) for (const [field, value] of fixed) row[field] ??= value
-      // Another edition may read the state under a name of its own.
-      if (family.list?.state) row[family.list.state] ??= row[collection.state]
+  }
+
+  /** Makes rows where a view has none, or its area has written some. */
+  private stock(view: View) {
+    const { family, collection } = view
+    const { key, state, rows, given } = collection
+    const first = !this.views.some((other) => other !== view && other.family.directory === family.directory)
+    const written = first ? this.byHand[family.directory]?.rows : undefined
+    const add = (row: Row, place: number) => this.addRow(collection, { [state]: states[place % states.length], ...row })
+    structuredClone(written)?.forEach(add)
+    if (this.shownBy(view).length) return
+    const wanted = meeting(given ? filtersOf(rows, meeting(fixedFilter(family))) : fixedFilter(family))
+    const like = given ? rows.slice(0, 8) : Array.from({ length: rowsPerFamily }, () => ({}))
+    like.forEach((row, place) => add({ ...structuredClone(row), [key]: undefined, ...wanted }, place))
+  }
+
+  /** Gives the rows that a view shows every field of its screens. The last time, they become its samples. */
+  private fill(view: View, last = false) {
+    const { family, collection, borrowed } = view
+    const recipe = recipeOf(family)
+    const words = Object.entries(this.byHand[family.directory]?.words ?? {})
+    const fixed = collection.given ? {} : meeting(fixedFilter(family))
+    this.shownBy(view).forEach((row, place) => {
+      const subject = subjectOf(family, row, place, this.ours.has(family.directory))
+      const id = row[collection.key]
+      for (const [field, value] of Object.entries(fixed)) row[field] ??= value
+      for (const field of collection.otherStates) row[field] ??= row[collection.state]
+      for (const [field, word] of words)
+        if (!(field in row)) row[field] = Array.isArray(word) ? word[place % word.length] : word(subject)
+      if (!/^(p|con|sec)Id$/.test(family.key)) row[family.key] ??= id
       for (const [field, make] of recipe)
         if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
-      this.index(collection, row)
       const { user, created } = subject
-      if (belongs(row))
-        this.samples.push({ id: row[collection.key], family, place, user, created, state: row[collection.state] })
+      if (last && !borrowed) this.samples.push({ id, family, place, user, created, state: row[collection.state] })
     })
-  }
-
-  private addRows({ key, state, rows }: Collection): Row[] {
-    const added = Array.from({ length: rowsPerFamily }, (_, place) => ({
-      [key]: String(++this.lastId),
-      [state]: states[place % states.length],
-    }))
-    rows.push(...added)
-    return added
   }
 
   private list = ({ rows }: Collection, request: Row): Row[] => select(rows, request)
@@ -194,18 +297,23 @@ export class Records {
     return found?.row ?? refuse('记录不存在或已被删除')
   }
 
-  private save(collection: Collection, record: Row, user: User): string {
-    const { key, state, rows } = collection
-    const id = record[key]
-    if (id) {
-      Object.assign(this.one(collection, { id }), record)
-      return id
-    }
+  private save(collection: Collection, record: Row, path: string, call: Call): string {
+    const id = record[collection.key]
+    const row = id ? Object.assign(this.one(collection, { id }), record) : this.create(collection, record, call.user)
+    for (const { saved } of this.areas) saved?.[path]?.(row, call)
+    return row[collection.key]
+  }
+
+  private create(collection: Collection, record: Row, user: User): Row {
+    const { key, state, otherStates, rows } = collection
     const row: Row = { ...record, [key]: String(++this.lastId), [state]: record[state] || 0 }
+    for (const field of otherStates) row[field] ??= row[state]
+    for (const { family } of this.views.filter((view) => view.collection === collection))
+      if (rows[0]?.[family.key] === rows[0]?.[key]) row[family.key] ||= row[key]
     for (const field of Object.keys(rows[0] ?? {})) row[field] ||= written(field, row, user)
     rows.unshift(row)
     this.index(collection, row)
-    return row[key]
+    return row
   }
 
   private delete(collection: Collection, request: Row) {

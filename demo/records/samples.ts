@@ -229,8 +229,7 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   fromPieces(recipe, details?.pieces ?? [])
   if (list) {
     fromCell(recipe, ['名称', list.title])
-    const tabs = (list.tabs ?? []).flatMap(([, { lines }]) => lines ?? [])
-    for (const line of [...list.lines, ...tabs]) fromCell(recipe, line)
+    for (const line of list.lines) fromCell(recipe, line)
     if (list.search) add(recipe, list.search, wording('名称'))
   }
   add(recipe, 'tCode', () => code ?? '')

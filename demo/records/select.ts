@@ -1,7 +1,7 @@
 import type { Row } from '../../src/records'
 import { page } from '../answers'
 
-const paging = new Set(['page', 'size'])
+const paging = new Set(['page', 'size', 'sortFiled', 'sortType'])
 
 /** Codes and ids are compared whole, words are looked for in the text. */
 export function fits(value: unknown, wanted: unknown, field: string): boolean {
@@ -10,11 +10,18 @@ export function fits(value: unknown, wanted: unknown, field: string): boolean {
   return whole ? String(value) === String(wanted) : String(value ?? '').includes(wanted as string)
 }
 
-/** The rows that a list request asks for. What no row knows isn't a filter; without any the whole list is answered. */
-export function select(rows: Row[], { sortFiled, sortType, ...request }: Row): Row[] {
-  const filters = Object.entries(request).filter(
-    ([field, value]) => !paging.has(field) && value !== '' && value !== null && rows.some((row) => field in row),
-  )
+/** The members of a request that say which rows it wants. */
+export const wishesOf = (request: Row) =>
+  Object.entries(request).filter(([field, value]) => !paging.has(field) && (value ?? '') !== '')
+
+/** What no row knows isn't a filter. */
+export const filtersOf = (rows: Row[], request: Row) =>
+  wishesOf(request).filter(([field]) => rows.some((row) => field in row))
+
+/** The rows that a list request asks for; without a page and a filter the whole list is answered. */
+export function select(rows: Row[], request: Row): Row[] {
+  const { sortFiled, sortType } = request
+  const filters = filtersOf(rows, request)
   const found = rows.filter((row) => filters.every(([field, wanted]) => fits(row[field], wanted, field)))
   if (sortFiled) {
     const turn = /^asc$/i.test(sortType) ? 1 : -1

@@ -14,8 +14,8 @@ export function subjectOf(family: Family, row: Row, place: number, ours: boolean
   const project = projects.find(({ pId }) => pId === row.pId) ?? dice.pick(projects.filter(({ pStatus }) => pStatus))
   return {
     project,
-    contract: contracts.find(({ pId }) => pId === project.pId)!,
-    section: sections.find(({ pId }) => pId === project.pId)!,
+    contract: contracts.find(({ conId }) => conId === row.conId) ?? contracts.find(({ pId }) => pId === project.pId)!,
+    section: sections.find(({ secId }) => secId === row.secId) ?? sections.find(({ pId }) => pId === project.pId)!,
     user: (ours && users[starters[place % starters.length]!]) || dice.pick(users.slice(4, 9)),
     created: moment(age, dice.between(500, 900)),
     age,

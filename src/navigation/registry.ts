@@ -13,7 +13,7 @@ export interface View {
 
 /** What answers for a part of the route table. Its code loads when the first of its screens is opened. */
 export interface Area {
-  /** Beginnings of the paths that are its own; the longest beginning wins. */
+  /** Beginnings of the paths among which its screens are. Areas may share one: none hides another's screens. */
   owns: string[]
   load: () => Promise<{ screens: Screens }>
 }
@@ -22,23 +22,17 @@ const areas: Area[] = []
 
 export const register = (...more: Area[]) => void areas.push(...more)
 
-function ownerOf(path: string): Area | undefined {
-  let owner: Area | undefined
-  let longest = -1
-  for (const area of areas)
-    for (const beginning of area.owns)
-      if (path.startsWith(beginning) && beginning.length > longest) {
-        owner = area
-        longest = beginning.length
-      }
-  return owner
+/** The areas that may have a screen. The one with the longest beginning stands first, so that no other need load. */
+export function candidatesFor(path: string): Area[] {
+  const fit = ({ owns }: Area) => Math.max(0, ...owns.map((start) => (path.startsWith(start) ? start.length : 0)))
+  return areas.filter(fit).sort((one, other) => fit(other) - fit(one))
 }
 
 /** What draws a screen, or nothing while its area isn't built. */
 export async function findView(path: string): Promise<View | undefined> {
-  const area = await ownerOf(path)?.load()
-  const found = area?.screens[path]
-  if (!found) return
-  if (typeof found === 'function') return { component: (await found()).default }
-  return { component: (await found.load()).default, props: found.props }
+  for (const area of candidatesFor(path)) {
+    const found = (await area.load()).screens[path]
+    if (typeof found === 'function') return { component: (await found()).default }
+    if (found) return { component: (await found.load()).default, props: found.props }
+  }
 }

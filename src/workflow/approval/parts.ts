@@ -20,7 +20,7 @@ export interface ApprovalPart {
   followUp?: (approved: Approved) => Promise<unknown>
 }
 
-type Load = () => Promise<{ default: ApprovalPart }>
+export type Load = () => Promise<{ default: ApprovalPart }>
 
 const registered: { code: string | RegExp; load: Load }[] = []
 

@@ -1,0 +1,55 @@
+import type { Cell, Family, Row } from '../../src/records'
+import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
+import type { Choice } from '../../src/workflow/pickers/choices'
+import { contracts, projects, sections } from '../projects'
+
+/** A family as each of its tabs shows it. */
+export const tabsOf = (family: Family): Family[] =>
+  family.list?.tabs?.map(([, differences]) => ({ ...family, list: { ...family.list!, ...differences } })) ?? [family]
+
+const withLines = (fields: SingleField[]): SingleField[] =>
+  fields.flatMap((field) => (field.kind === 'rows' ? withLines(flat(field.fields)) : field))
+
+/** What a form asks for, in the dialogs of its lines too. */
+export const askedBy = ({ form }: Family) => withLines(fieldsOf(form))
+
+type RecordField = Extract<Field, { kind: 'record' }>
+
+/** What a half-filled form may hold when it opens a picker: a project with one of its contracts. */
+const halfFilled: Row[] = contracts.map(({ pId, conId }) => ({
+  pId,
+  pName: projects.find((project) => project.pId === pId)!.pName,
+  conId,
+  secId: sections.find((section) => section.pId === pId)!.secId,
+}))
+
+function choiceFor({ choice, project }: RecordField, held: Row): Choice {
+  // The second is the record around a line's dialog.
+  const record = { ...held, ...(project && { [project]: held.pId }) }
+  return typeof choice === 'function' ? (choice as (...records: Row[]) => Choice)(record, record) : choice
+}
+
+/** A picker as a list of its own: its card, and what the form takes of a row. */
+export function pickerOf(field: RecordField): Family {
+  const { load, title, lines = [] } = choiceFor(field, halfFilled[0]!)
+  const taken = Object.values(field.taken)
+  const noun = field.label.replace(/[：:]|名称/g, '')
+  const labelOf = (name: string) => (/Code$/.test(name) ? '编号' : /Money|Amount/.test(name) ? '金额' : `${noun}名称`)
+  return {
+    directory: load.path,
+    name: noun,
+    key: taken.find((name) => /Id$/.test(name) && !(name in halfFilled[0]!)) ?? 'id',
+    list: {
+      load,
+      title: title as Cell[1],
+      lines: [...(lines as Cell[]), ...taken.map((name): Cell => [labelOf(name), name])],
+    },
+  }
+}
+
+/** What a picker asks for, whichever project the form has chosen. */
+export const questionsOf = (field: RecordField) =>
+  halfFilled.flatMap((held) => {
+    const request = choiceFor(field, held).request({ page: 1, size: 10, moment: 'first', project: held.pId })
+    return request ? [{ pId: held.pId as string, request }] : []
+  })

@@ -1,0 +1,101 @@
+import { existsSync } from 'node:fs'
+import { describe, expect, test } from 'vitest'
+import { candidatesFor } from '@/navigation/registry'
+import { routes } from '@/navigation/route-table'
+import { screensOfArea, type Family } from '@/records'
+import { detailsFile } from '@/records/family'
+import { fieldsOf } from '@/records/form/input'
+import { flatTable, groupedTable, systemTable } from '@/shell/menus'
+import { deploymentTable, TaskCenter } from '@/workflow/task-table'
+import { areas, registerEverything } from '.'
+import { stated, tried } from './trials'
+
+registerEverything()
+
+const loaded = await Promise.all(Object.entries(areas).map(async ([name, { load }]) => ({ name, ...(await load()) })))
+const exported = loaded.flatMap(({ name, screens }) => Object.keys(screens).map((path) => ({ name, path })))
+const families = tried.map(({ family }) => family)
+const tasks = [...TaskCenter, ...deploymentTable]
+
+const twice = (paths: string[]) => paths.filter((path, place) => paths.indexOf(path) !== place)
+const detailsOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
+
+describe('a screen', () => {
+  test("is found in its area: the area's `owns` has its beginning", () => {
+    expect(exported.filter(({ name, path }) => !candidatesFor(path).includes(areas[name]!))).toEqual([])
+  })
+
+  test('belongs to one area, and to one family', () => {
+    expect(twice(exported.map(({ path }) => path))).toEqual([])
+    expect(twice(families.flatMap((family) => Object.keys(screensOfArea([family]))))).toEqual([])
+  })
+
+  test('stands in the route table, unless it is a submission or a picker that the engine adds', () => {
+    const added = tried.flatMap(({ family: { directory, form }, trial }) => {
+      const pickers = fieldsOf(form).flatMap((field) => ('screen' in field && field.screen) || [])
+      const files = [...(form ? ['submit', 'nextxiangmu', ...pickers] : []), ...(trial.odd?.screens ?? [])]
+      return files.map((file) => `${directory}/${file}`)
+    })
+    expect(exported.filter(({ path }) => !routes.has(path) && !added.includes(path))).toEqual([])
+  })
+})
+
+describe('a row', () => {
+  test('of the menus leads to a screen of the route table', () => {
+    const items = [flatTable, ...groupedTable, ...systemTable].flatMap((menu) => Object.values(menu).flat())
+    // The platform grants this one function although no client has a screen for it.
+    const lost = items.filter(({ router, url }) => !routes.has(url) && router !== 'EvaluationRankingAccount')
+    expect(lost).toEqual([])
+  })
+
+  test('of the task tables leads to a screen of the route table', () => {
+    expect(tasks.filter(({ url }) => !routes.has(url))).toEqual([])
+  })
+
+  test("of the task tables finds its screen where a family has the directory's details", () => {
+    const built = ({ url }: { url: string }) =>
+      families.some(({ directory, details }) => details && url.replace(/\/\w+$/, '') === directory)
+    expect(tasks.filter(built).filter(({ url }) => !exported.some(({ path }) => path === url))).toEqual([])
+  })
+})
+
+// The demo platform believes whatever a definition says; these hold it against what was written apart from it.
+describe('a family', () => {
+  test("has the task table's code, or states another as `odd` in its area's trials.ts", () => {
+    const strays = tried.flatMap(({ family, trial }) => {
+      const rows = tasks.filter(({ url }) => url === detailsOf(family))
+      // Without a row of its own it is named after its directory, or is an edition of a kind that has one.
+      const known = rows.length
+        ? rows.map(({ tcode }) => tcode)
+        : [family.directory.split('/').at(-1), ...tasks.map(({ tcode }) => tcode)]
+      const codes = { code: family.form && family.code, templatecode: family.details?.task?.templatecode }
+      return (['code', 'templatecode'] as const)
+        .filter((name) => codes[name] && !known.includes(codes[name]) && codes[name] !== trial.odd?.[name])
+        .map((name) => `${family.directory}: ${name} ${codes[name]}`)
+    })
+    expect(strays).toEqual([])
+  })
+
+  test("saves where it reads, or states its save as `odd` in its area's trials.ts", () => {
+    const reads = ({ list, details, form }: Family) =>
+      [list?.load, details?.load, form?.edit?.load].flatMap((load) => load?.path ?? [])
+    const service = (path: string) => path.replace(/[^/]*$/, '').toLowerCase()
+    const plain = tried.flatMap(({ family, trial }) =>
+      family.form && reads(family).length && family.form.save.path !== trial.odd?.save ? [family] : [],
+    )
+    const strays = plain.filter((family) => {
+      const { path } = family.form!.save
+      const sharing = plain.filter((other) => other !== family && other.form!.save.path === path)
+      const readsAlike = (other: Family) => reads(other).some((read) => reads(family).includes(read))
+      return !reads(family).map(service).includes(service(path)) || (sharing.length && !sharing.some(readsAlike))
+    })
+    expect(strays.map(({ directory, form }) => `${directory}: save ${form!.save.path}`)).toEqual([])
+  })
+
+  test('that a trials.ts names exists, and so do the tests that stand in for the family test', () => {
+    const trials = Object.values(stated).flatMap((area) => Object.entries(area))
+    expect(trials.filter(([, trial]) => !tried.some((one) => one.trial === trial))).toEqual([])
+    const standIns = trials.flatMap(([, { elsewhere }]) => Object.values(elsewhere ?? {}))
+    expect(standIns.filter((file) => !existsSync(file))).toEqual([])
+  })
+})
