@@ -1,7 +1,8 @@
 import type { CardLine } from '@/ui/CardLines.vue'
 import { flowState, text } from './formats'
+import { follow } from './place'
 import type { Piece } from './details/definition'
-import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source } from './types'
+import type { Cell, Env, FlowProject, Label, Place, Row, RowAction, Shown, Source } from './types'
 
 export const valueOf = (source: Source, row: Row, env: Env, place = 0): unknown =>
   typeof source === 'string' ? row[source] : source(row, env, place)
@@ -18,20 +19,26 @@ export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, pla
 export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
   (Array.isArray(piece) ? piece[3] : piece)?.show?.(row, env) ?? true
 
-export const actionsFor = <On>(row: Row, actions: RowAction<On>[] = []) =>
-  actions.filter(({ show }) => show?.(row) ?? true)
+export const actionsFor = (row: Row, on: Place, actions: RowAction[] = []) =>
+  actions.filter(({ show }) => show?.(row, on) ?? true)
 
-/** The lines of a card; `place` is that of its row among the entries of a nested list. */
-export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number): CardLine[] =>
+/** The lines of a card; `place` is that of its row among the entries of a nested list. Links need to know what they are `on`. */
+export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: Place): CardLine[] =>
   cells
     .filter((cell) => isShown(cell, row, env))
-    .map((cell) => ({
-      label: labelOf(cell[0], row, env),
-      value: shownOf(cell, row, env, place),
-      amount: cell[2]?.amount,
-      long: cell[3]?.long,
-      state: cell[2] === flowState ? valueOf(cell[1], row, env) : undefined,
-    }))
+    .map((cell) => {
+      const [label, source, format, { long, link, badge } = {}] = cell
+      const way = on && link?.(row, on)
+      return {
+        label: labelOf(label, row, env),
+        value: shownOf(cell, row, env, place),
+        amount: format?.amount,
+        long,
+        state: badge || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
+        tone: typeof badge === 'function' ? badge(row) : undefined,
+        press: way ? () => follow(way, on) : undefined,
+      }
+    })
 
 export const projectOf = (source: FlowProject, record: Row) => {
   if (typeof source === 'function') return source(record)

@@ -3,7 +3,9 @@ import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
 import { fieldsOf, flat, type SingleField } from './form/input'
+import { flowState } from './formats'
 import { once } from '@/server/once'
+import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { Cell, Env, Family } from './types'
 
@@ -44,12 +46,17 @@ const ofCells = (cells: Cell[]): (string | undefined)[] =>
     ...(and ? ofCells([and]) : []),
   ])
 
+const ofCard = ({ lines, state, badge }: CardDefinition) => [
+  ...ofCells(lines),
+  state || badge ? (badge?.[1] ?? flowState).dictionary : undefined,
+]
+
 function ofPieces(pieces: Piece[]): (string | undefined)[] {
   return pieces.flatMap((piece) => {
     if (Array.isArray(piece)) return ofCells([piece])
     if (piece.kind === 'section') return ofPieces(piece.pieces)
     if (piece.kind === 'tabs') return piece.tabs.flatMap((tab) => ofPieces(tab.pieces))
-    return piece.kind === 'cards' ? ofCells(piece.lines) : []
+    return piece.kind === 'cards' ? ofCard(piece) : []
   })
 }
 
@@ -63,7 +70,7 @@ const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code
 
 /** The dictionaries that a family's screen needs. */
 export const dictionariesOf = {
-  list: ({ list }: Family) => unique([...(list?.state ? ['Tarvex_LCZT'] : []), ...ofCells(list?.lines ?? [])]),
+  card: (card: CardDefinition) => unique(ofCard(card)),
   details: ({ details }: Family) => unique(ofPieces(details?.pieces ?? [])),
   form: ({ form }: Family) => unique(ofFields(fieldsOf(form))),
 }

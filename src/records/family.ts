@@ -1,12 +1,53 @@
 import type { Load, Screens } from '@/navigation'
 import { fieldsOf } from './form/input'
-import type { Family } from './types'
+import type { CardDefinition } from './cards/definition'
+import type { Piece } from './details/definition'
+import type { ListDefinition } from './list/definition'
+import type { Family, RowAction, Target } from './types'
 
 /** Names a record kind. The definition is the documentation; see docs/families.md. */
 export const family = (definition: Family): Family => definition
 
 /** File name of the details screen. */
 export const detailsFile = ({ directory, details }: Family) => details?.file ?? `${directory.split('/').at(-1)}Details`
+
+/** File name of the list screen. */
+export const listFile = ({ list }: Family) => list?.file ?? 'index'
+
+/** The lists of a family's list screen: one, or one for each tab. */
+export const listsOf = ({ list }: Family): ListDefinition[] =>
+  list ? (list.tabs?.map(([, differences]) => ({ ...list, ...differences })) ?? [list]) : []
+
+/** All pieces, those within sections and tabs too. */
+export const allPieces = (pieces: Piece[] = []): Piece[] =>
+  pieces.flatMap((piece) => {
+    if (Array.isArray(piece)) return [piece]
+    if (piece.kind === 'section') return [piece, ...allPieces(piece.pieces)]
+    return piece.kind === 'tabs' ? [piece, ...piece.tabs.flatMap((tab) => allPieces(tab.pieces))] : [piece]
+  })
+
+/** A list's card with what the family adds to it: the way to its details and to its change form. */
+export function cardOf(family: Family, list: ListDefinition): ListDefinition {
+  const { key, details: { handed, id = 'entityID' } = {} } = family
+  const target: Target = (row, { title }) => ({
+    path: `./${detailsFile(family)}`,
+    query: { [id]: row[key], name: title, ...(handed && { [handed]: row }) },
+  })
+  const change: RowAction = {
+    label: '编辑',
+    show: list.canChange,
+    run: (row, { open }) => open('./edit', { entityID: row[key] }),
+  }
+  return { ...list, target: list.target ?? target, actions: [...(list.actions ?? []), ...(list.canChange ? [change] : [])] }
+}
+
+/** The cards that are the top of a tree. */
+function treesOf(family: Family): CardDefinition[] {
+  // A level that is asked for is a list itself, and completes its card as one.
+  const lists = listsOf(family).map((list) => (list.below?.filter ? list : cardOf(family, list)))
+  const pieces = allPieces(family.details?.pieces).flatMap((piece) => (!Array.isArray(piece) && piece.kind === 'cards' ? [piece] : []))
+  return [...lists, ...pieces].filter(({ below }) => below)
+}
 
 /** Every screen of a family, each one of the engine's with the family as its property. */
 function screensOf(family: Family): Screens {
@@ -16,8 +57,10 @@ function screensOf(family: Family): Screens {
   }
 
   if (family.list)
-    add('index', () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
+    add(listFile(family), () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
   if (family.details) add(detailsFile(family), () => import('./details/DetailsScreen.vue'))
+  for (const top of treesOf(family)) add(top.below!.screen, () => import('./cards/LevelScreen.vue'), { top })
+  for (const [file, source] of Object.entries(family.files ?? {})) add(file, () => import('./details/FilesScreen.vue'), { source })
   if (family.form) {
     add('update', () => import('./form/RecordForm.vue'))
     add('submit', () => import('./submission/SubmitScreen.vue'))

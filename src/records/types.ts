@@ -1,6 +1,7 @@
 import type { Load } from '@/navigation'
 import type { Names } from '@/server/dictionary'
-import type { DetailsDefinition } from './details/definition'
+import type { Tone } from '@/ui/tone'
+import type { DetailsDefinition, FilesDefinition } from './details/definition'
 import type { FormDefinition } from './form/definition'
 import type { ListDefinition } from './list/definition'
 
@@ -46,6 +47,10 @@ export interface CellOptions extends Shown {
   long?: boolean
   /** A second value on the same line; its label stands between the two. */
   and?: Cell
+  /** The value can be pressed, and leads there. */
+  link?: Target
+  /** On a card the value is a badge, coloured by its name or as the function says. */
+  badge?: true | ((row: Row) => Tone)
 }
 
 export interface ChangeMark {
@@ -64,17 +69,27 @@ export type Cell = [label: Label, value: Source, format?: Format, options?: Cell
 
 /** The screen that a card stands on. */
 export interface Place {
+  /** What the menu calls the list, or empty. */
   title: string
+  query: Env['query']
+  /** What the filters above a list's cards hold. */
+  chosen: Row
   open(path: string, query?: Row): Promise<void>
+  replace(path: string, query?: Row): Promise<void>
+  /** Reads the record again, or the first page without a keyword. */
+  reload(): Promise<void>
 }
 
-export interface RowAction<On = Place> {
+export interface RowAction {
   label: string
-  show?: (row: Row) => boolean
-  run: (row: Row, on: On) => unknown
+  show?: (row: Row, on: Place) => boolean
+  run: (row: Row, on: Place) => unknown
 }
 
-export type Target = (row: Row, on: Place) => { path: string; query: Row }
+/** A screen to open; a text that says why there is none; or nothing, where there is nothing to press. */
+export type Way = { path: string; query: Row; replace?: boolean } | string | undefined
+
+export type Target = (row: Row, on: Place) => Way
 
 /** The project that the flow is told: a field of the record, "ALL", or what a function makes of it. */
 export type FlowProject = string | ((record: Row) => unknown)
@@ -91,6 +106,8 @@ export interface Family {
   list?: ListDefinition
   details?: DetailsDefinition
   form?: FormDefinition
+  /** Screens that list the files of one relation, by file name. */
+  files?: Record<string, FilesDefinition>
   /** Screens of the family that are components of their own, by file name. */
   screens?: Record<string, Load>
 }

@@ -30,26 +30,39 @@ test('a later page continues the search whose rows are shown', async () => {
   await found
 
   paged.text.value = '二'
-  const refused = paged.search()
-  calls[1]!.answer({ success: false, message: '查询失败' })
-  await expect(refused).rejects.toThrow('查询失败')
   const lost = paged.next()
-  calls[2]!.fail(new NoAnswer())
+  calls[1]!.fail(new NoAnswer())
   await lost
   const next = paged.next()
   await paged.next()
-  calls[3]!.answer(rows(2, 3))
+  calls[2]!.answer(rows(2, 3))
   await next
   expect(shown()).toEqual([1, 2, 3])
 
   void paged.retry()
   expect(calls.map(({ asked }) => asked)).toEqual([
     [1, '一'],
-    [1, '二'],
     [2, '一'],
     [2, '一'],
     [2, '一'],
   ])
+})
+
+test('a failed search leaves no former rows, no later page of them, and is tried again as it was', async () => {
+  const { paged, calls, rows, shown } = list()
+  const first = paged.first()
+  calls[0]!.answer(rows(1, 2))
+  await first
+
+  paged.text.value = '二'
+  const refused = paged.search()
+  calls[1]!.answer({ success: false, message: '查询失败' })
+  await expect(refused).rejects.toThrow('查询失败')
+  await paged.next()
+  expect([shown(), paged.failed.value]).toEqual([[], '查询失败'])
+
+  void paged.retry()
+  expect(calls.slice(2).map(({ asked }) => asked)).toEqual([[1, '二']])
 })
 
 test('an answer that comes after a newer one is dropped', async () => {

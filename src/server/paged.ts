@@ -25,7 +25,7 @@ export function usePaged<Row = any>(
   const ended = ref(false)
   const failed = ref('')
   const text = ref('')
-  /** What the rows shown were asked with; an answer that fails or comes too late leaves it. */
+  /** What the rows shown were asked with; a page that fails or comes too late leaves it. */
   let shown = { page: 0, keyword: '' }
   let turn = 0
   let again: () => Promise<void>
@@ -52,6 +52,8 @@ export function usePaged<Row = any>(
     } catch (error) {
       if (mine !== turn) return
       failed.value = problemOf(error)
+      // The rows of another question would pass for the answer.
+      if (moment === 'first' || moment === 'search') rows.value = []
       if (!(error instanceof NoAnswer)) throw error
     } finally {
       if (mine === turn) waiting.value = ''
@@ -72,7 +74,7 @@ export function usePaged<Row = any>(
       return load('refresh')
     },
     next: async () => {
-      if (!waiting.value) await load('next', shown.page + 1, shown.keyword)
+      if (!waiting.value && rows.value.length) await load('next', shown.page + 1, shown.keyword)
     },
     retry: () => again(),
   }

@@ -45,7 +45,7 @@ export const ProjectAccount_VSMK = family({
     target: (row) => ({ path: './ProjectAccount_VSMKDetails', query: { par: row } }),
   },
   details: {
-    read: async (_, { par }) => unpack<Row>(par) ?? {},
+    handed: 'par',
     config: ['pImpCompany'],
     pieces: [
       ['项目名称', 'pName'],

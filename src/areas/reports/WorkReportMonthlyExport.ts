@@ -36,7 +36,7 @@ export const WorkReportMonthlyExport = family({
   key: 'pId',
   screens: { index: () => import('./MonthlyQuery.vue') },
   details: {
-    read: async (_, { list }) => unpack<Row>(list) ?? {},
+    handed: 'list',
     config: ['pImpCompany'],
     pieces: [
       {

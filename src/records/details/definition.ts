@@ -1,6 +1,15 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
-import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source, Target } from '../types'
+import type { CardDefinition, CountersDefinition, SecondCall } from '../cards/definition'
+import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source } from '../types'
+
+/** The entries of a nested list, or the rows of a second call. */
+export interface Cards extends CardDefinition, Partial<SecondCall> {
+  kind: 'cards'
+  heading?: string
+  /** Where the rows stand: in the record, or in the call's data when that isn't the list itself. */
+  rows?: Source
+}
 
 /** What stands between the lines of a details body. */
 export type Block = Shown &
@@ -13,16 +22,9 @@ export type Block = Shown &
         /** Pieces that show at once; the rest is folded. */ open?: number
       }
     | { kind: 'tabs'; tabs: ({ title: string; pieces: Piece[] } & Shown)[] }
-    | {
-        kind: 'cards'
-        heading?: string
-        rows: Source
-        title?: Source
-        lines: Cell[]
-        /** Where a card leads. */
-        target?: Target
-        actions?: RowAction[]
-      }
+    | Cards
+    | ({ kind: 'counters' } & CountersDefinition)
+    | { kind: 'made'; pieces: (record: Row, env: Env) => Piece[] }
     | { kind: 'files'; label: Label; relation: Source }
     | { kind: 'html'; label?: string; value: Source }
     | { kind: 'component'; component: Component }
@@ -39,15 +41,34 @@ export interface TaskDefinition {
   solutionid?: null | ''
 }
 
+/** The query key of a files screen: it holds the relation's id, or that of the record whose own files they are. */
+export type FilesDefinition = { relation: string } | { record: string }
+
 export interface DetailsDefinition {
   /** File name of the screen, when it isn't the directory's name followed by "Details". */
   file?: string
+  /** The screen keeps its own title, whatever the list is called. */
+  ownTitle?: boolean
+  /** The query key of the record's id, when it isn't "entityID". */
+  id?: string
   load?: Api
+  /** What `load` is asked, when that isn't the id under the family's key. */
+  request?: (id: string, query: Env['query']) => Row
+  /** The query key under which the list hands over its row. Opened without one, `load` is asked, if there is one. */
+  handed?: string
+  /** Further records, whose fields the pieces read like the record's own, or under `as`. The approval doesn't get them. */
+  also?: (SecondCall & { as?: string })[]
   /** Reads the record when it doesn't come by its id alone. */
   read?: (id: string, query: Record<string, string>) => Promise<Row>
   pieces: Piece[]
   /** Without it the flow part is switched off. */
   task?: TaskDefinition
+  /** The ball of attachments; by default where there is a task. */
+  attachments?: boolean
+  /** "审批流程"; by default where there is a task. 'always' shows the flow's buttons with an empty history too. */
+  history?: boolean | 'always'
+  /** Further buttons in the bar at the bottom. */
+  actions?: RowAction[]
   /** Codes of the server's configuration values that labels and conditions look at. */
   config?: string[]
   /** Asks for the former values of the fields that the last change altered. */

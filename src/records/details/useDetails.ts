@@ -1,0 +1,81 @@
+import { computed, ref, shallowRef } from 'vue'
+import { unpack } from '@/navigation'
+import { getApproveList, type ApproveRecord } from '@/server/api/flow'
+import { Refusal } from '@/server/errors'
+import { must } from '@/server/request'
+import { loadAttachmentGroups } from '@/workflow/attachments/groups'
+import { answerOf, useAnswer } from '../cards/answers'
+import type { AskedEnv } from '../env'
+import type { Family, Row } from '../types'
+
+export const isRecord = (data: unknown): data is Row =>
+  !!data && typeof data === 'object' && Object.values(data).some((value) => value !== null && value !== undefined)
+
+/** Everything that details read. Each part fails, and is asked for again, by itself. */
+export function useDetails({ key, details: definition }: Family, env: AskedEnv) {
+  const details = definition!
+  const { query } = env
+  const handed = details.handed ? unpack<Row>(query[details.handed]) : undefined
+  const id: string = query[details.id ?? 'entityID'] ?? handed?.[key] ?? ''
+  const changes = shallowRef<Row>()
+  /** Counts the readings: what the pieces ask for themselves is asked again with the record. */
+  const turn = ref(0)
+
+  /** Without a way to the record the lines stay empty. */
+  const readable = !!handed || !!details.read || (!!id && !!details.load)
+
+  const fetchRecord = async (): Promise<Row> =>
+    handed ?? details.read?.(id, query) ?? must(details.load!(details.request?.(id, query) ?? { [key]: id }))
+
+  const record = useAnswer<Row>(async () => {
+    if (!readable) return {}
+    const read = fetchRecord()
+    void details.changes?.(id, read).then((former) => (changes.value = former))
+    if (!isRecord(await read)) throw new Refusal('记录不存在或已被删除')
+    return read
+  })
+
+  const further = useAnswer(async () => {
+    const read = record.answer.value!
+    const asked = (details.also ?? []).map(async (call) => {
+      const data = await answerOf(call, read, env)
+      return call.as ? { [call.as]: data } : data
+    })
+    return Object.assign({}, ...(await Promise.all(asked))) as Row
+  })
+
+  const history = useAnswer<ApproveRecord[]>(async () => {
+    const answer = await getApproveList({ entityid: id })
+    const refused = typeof answer !== 'object' || !(answer?.success ?? true)
+    if (!refused) return Array.isArray(answer?.data) ? answer.data : []
+    // A record without a flow may be refused its history; one that waits for approval has one.
+    if (query.todo) throw new Refusal(answer?.message || '加载失败')
+    return []
+  })
+
+  const attachments = useAnswer(() => loadAttachmentGroups(id))
+
+  async function readRecord() {
+    const again = !!record.answer.value
+    await record.ask()
+    if (again) turn.value++
+    if (readable) await Promise.all([details.afterLoad?.(record.answer.value!, env), further.ask()])
+  }
+
+  async function read() {
+    void env.complete()
+    const { task } = details
+    await Promise.all([
+      readRecord(),
+      id && (details.history ?? task) && history.ask(),
+      id && (details.attachments ?? task) && attachments.ask(),
+    ])
+  }
+
+  const shown = computed(() => {
+    const read = record.answer.value
+    return read && details.also ? { ...further.answer.value, ...read } : read
+  })
+
+  return { id, record, shown, further, history, attachments, changes, turn, read }
+}

@@ -1,0 +1,23 @@
+import { usePaged } from '@/server/paged'
+import type { Paged } from '@/ui/paged'
+import type { AskedEnv } from '../env'
+import type { Row } from '../types'
+import type { ListDefinition } from './definition'
+
+/** A list's rows, asked for as its endpoint wants it. `chosen` is what the filters above the cards hold. */
+export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged<Row> {
+  const names = { page: 'page', size: 'size', ...list.dialect }
+  let filter: Row | undefined
+
+  const paged: Paged<Row> = usePaged<Row>(async ({ page, size, keyword, moment }) => {
+    void env.complete()
+    filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
+    const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
+    const searched = list.search && keyword !== undefined ? { [list.search]: keyword } : {}
+    const body = { ...paging, ...filter, ...searched, ...chosen }
+    const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
+    return names.rows ? { ...answer, data: answer?.data?.[names.rows] } : answer
+  }, list.size)
+
+  return list.paging ? { ...paged, next: async () => {} } : paged
+}

@@ -1,0 +1,25 @@
+import { inject, provide, type InjectionKey } from 'vue'
+import { useScreen } from '@/navigation'
+import { toast } from '@/ui/feedback'
+import type { Place, Way } from './types'
+
+const placeKey: InjectionKey<Place> = Symbol('place')
+
+function plainPlace(): Place {
+  const { query, open, replace } = useScreen()
+  return { title: query.name ?? '', query, chosen: {}, open, replace, reload: async () => {} }
+}
+
+/** Tells the cards and lines below a component where they stand. */
+export function providePlace(own: Partial<Place> = {}): Place {
+  const place = { ...plainPlace(), ...own }
+  provide(placeKey, place)
+  return place
+}
+
+export const usePlace = () => inject(placeKey, plainPlace, true)
+
+export async function follow(way: Way, on: Place) {
+  if (typeof way === 'string') toast.fail(way)
+  else if (way) await (way.replace ? on.replace : on.open)(way.path, way.query)
+}
