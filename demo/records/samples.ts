@@ -130,7 +130,7 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
     else if (piece.kind === 'tabs') piece.tabs.forEach((tab) => fromPieces(recipe, tab.pieces))
     else if (piece.kind === 'files') fromCell(recipe, ['', piece.relation, Object.assign(() => '', { kind: 'files' })])
     else if (piece.kind === 'html') fromCell(recipe, ['', piece.value])
-    else if (piece.kind === 'cards') {
+    else if (piece.kind === 'cards' && piece.rows && !piece.load) {
       const entry: Recipe = new Map()
       for (const line of piece.lines) fromCell(entry, line)
       if (typeof piece.title === 'string') fromCell(entry, ['名称', piece.title])

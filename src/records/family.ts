@@ -38,14 +38,20 @@ export function cardOf(family: Family, list: ListDefinition): ListDefinition {
     show: list.canChange,
     run: (row, { open }) => open('./edit', { entityID: row[key] }),
   }
-  return { ...list, target: list.target ?? target, actions: [...(list.actions ?? []), ...(list.canChange ? [change] : [])] }
+  return {
+    ...list,
+    target: list.target ?? target,
+    actions: [...(list.actions ?? []), ...(list.canChange ? [change] : [])],
+  }
 }
 
 /** The cards that are the top of a tree. */
 function treesOf(family: Family): CardDefinition[] {
   // A level that is asked for is a list itself, and completes its card as one.
   const lists = listsOf(family).map((list) => (list.below?.filter ? list : cardOf(family, list)))
-  const pieces = allPieces(family.details?.pieces).flatMap((piece) => (!Array.isArray(piece) && piece.kind === 'cards' ? [piece] : []))
+  const pieces = allPieces(family.details?.pieces).flatMap((piece) =>
+    !Array.isArray(piece) && piece.kind === 'cards' ? [piece] : [],
+  )
   return [...lists, ...pieces].filter(({ below }) => below)
 }
 
@@ -60,7 +66,8 @@ function screensOf(family: Family): Screens {
     add(listFile(family), () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
   if (family.details) add(detailsFile(family), () => import('./details/DetailsScreen.vue'))
   for (const top of treesOf(family)) add(top.below!.screen, () => import('./cards/LevelScreen.vue'), { top })
-  for (const [file, source] of Object.entries(family.files ?? {})) add(file, () => import('./details/FilesScreen.vue'), { source })
+  for (const [file, source] of Object.entries(family.files ?? {}))
+    add(file, () => import('./details/FilesScreen.vue'), { source })
   if (family.form) {
     add('update', () => import('./form/RecordForm.vue'))
     add('submit', () => import('./submission/SubmitScreen.vue'))

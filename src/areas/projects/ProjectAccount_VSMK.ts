@@ -1,5 +1,4 @@
-import { unpack } from '@/navigation'
-import { amount, day, dictionary, family, oneIsYes, reworded, tags, type Row } from '@/records'
+import { amount, day, dictionary, family, oneIsYes, reworded, tags } from '@/records'
 import { getProjectList } from './api'
 import { implementation, implementer, stage, unit } from './values'
 

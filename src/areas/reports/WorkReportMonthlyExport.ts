@@ -1,4 +1,3 @@
-import { unpack } from '@/navigation'
 import { amountOrZero, day, dictionary, family, oneIsYes, type Cell, type Env, type Row } from '@/records'
 import { shift } from '@/ui/decimal'
 import { implementer } from '../projects/values'
