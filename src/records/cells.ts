@@ -1,6 +1,7 @@
 import type { CardLine } from '@/ui/CardLines.vue'
 import { flowState, text } from './formats'
 import { follow } from './place'
+import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { Cell, Env, FlowProject, Label, Place, Row, RowAction, Shown, Source } from './types'
 
@@ -15,6 +16,9 @@ export const plainOf = (source: Source, row: Row, env: Env, place?: number) =>
 
 export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, place?: number) =>
   format(valueOf(source, row, env, place), row, env)
+
+export const titleOf = ({ title, titleFormat }: CardDefinition, row: Row, env: Env, place?: number) =>
+  title && String(shownOf(['', title, titleFormat], row, env, place))
 
 export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
   (Array.isArray(piece) ? piece[3] : piece)?.show?.(row, env) ?? true
@@ -34,8 +38,8 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: 
         value: shownOf(cell, row, env, place),
         amount: format?.amount,
         long,
-        state: badge || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
-        tone: typeof badge === 'function' ? badge(row) : undefined,
+        state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
+        tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, place)),
         press: way ? () => follow(way, on) : undefined,
       }
     })

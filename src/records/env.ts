@@ -3,6 +3,7 @@ import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, configValues } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
 import { fieldsOf, flat, type SingleField } from './form/input'
+import { allPieces, listsOf } from './family'
 import { flowState } from './formats'
 import { once } from '@/server/once'
 import type { CardDefinition } from './cards/definition'
@@ -46,19 +47,17 @@ const ofCells = (cells: Cell[]): (string | undefined)[] =>
     ...(and ? ofCells([and]) : []),
   ])
 
-const ofCard = ({ lines, state, badge }: CardDefinition) => [
+const ofCard = ({ lines, state, badge, titleFormat }: CardDefinition) => [
   ...ofCells(lines),
+  titleFormat?.dictionary,
   state || badge ? (badge?.[1] ?? flowState).dictionary : undefined,
 ]
 
-function ofPieces(pieces: Piece[]): (string | undefined)[] {
-  return pieces.flatMap((piece) => {
+const ofPieces = (pieces?: Piece[]) =>
+  allPieces(pieces).flatMap((piece) => {
     if (Array.isArray(piece)) return ofCells([piece])
-    if (piece.kind === 'section') return ofPieces(piece.pieces)
-    if (piece.kind === 'tabs') return piece.tabs.flatMap((tab) => ofPieces(tab.pieces))
     return piece.kind === 'cards' ? ofCard(piece) : []
   })
-}
 
 const ofFields = (fields: SingleField[]): (string | undefined)[] =>
   fields.flatMap((field) => {
@@ -68,9 +67,11 @@ const ofFields = (fields: SingleField[]): (string | undefined)[] =>
 
 const unique = (codes: (string | undefined)[]) => [...new Set(codes.filter((code) => code !== undefined))]
 
+export const dictionariesOfCard = (card: CardDefinition) => unique(ofCard(card))
+
 /** The dictionaries that a family's screen needs. */
 export const dictionariesOf = {
-  card: (card: CardDefinition) => unique(ofCard(card)),
+  list: (family: Family) => unique(listsOf(family).flatMap(ofCard)),
   details: ({ details }: Family) => unique(ofPieces(details?.pieces ?? [])),
   form: ({ form }: Family) => unique(ofFields(fieldsOf(form))),
 }

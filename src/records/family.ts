@@ -23,6 +23,7 @@ export const allPieces = (pieces: Piece[] = []): Piece[] =>
   pieces.flatMap((piece) => {
     if (Array.isArray(piece)) return [piece]
     if (piece.kind === 'section') return [piece, ...allPieces(piece.pieces)]
+    if (piece.kind === 'panels') return [piece, ...piece.panels.flatMap((panel) => allPieces(panel.pieces))]
     return piece.kind === 'tabs' ? [piece, ...piece.tabs.flatMap((tab) => allPieces(tab.pieces))] : [piece]
   })
 

@@ -56,6 +56,10 @@ export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), {
 export const map = (titles: Record<string, string>, otherwise = '') =>
   format('map', (value) => titles[String(value)] ?? otherwise, { codes: Object.keys(titles) })
 
+/** The same as a badge: red for 0, green otherwise. */
+export const tagged = (titles: Record<string, string>): Format =>
+  Object.assign(map(titles), { tone: (value: unknown) => (value == 0 ? ('refused' as const) : ('approved' as const)) })
+
 /** The dictionary's title of a code; a later level wins over an earlier one. */
 export const dictionary = (code: string, ...levels: string[]) =>
   format('dictionary', (value, _, { names }) => titleOf(names, code, value, levels), { dictionary: code, levels })

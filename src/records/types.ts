@@ -1,6 +1,7 @@
 import type { Load } from '@/navigation'
 import type { Names } from '@/server/dictionary'
 import type { Tone } from '@/ui/tone'
+import type { AttachmentGroup } from '@/workflow/attachments/groups'
 import type { DetailsDefinition, FilesDefinition } from './details/definition'
 import type { FormDefinition } from './form/definition'
 import type { ListDefinition } from './list/definition'
@@ -15,6 +16,8 @@ export interface Env {
   /** The server's configuration values that the details ask for; of a code followed by "[]", kept as a list, the last. */
   config: Record<string, string>
   query: Record<string, string>
+  /** In details with the ball of attachments: what it holds. */
+  groups?: AttachmentGroup[]
 }
 
 /** Turns a stored value into what a person reads. Its marks tell the engine and the demo platform what it needs. */
@@ -29,6 +32,8 @@ export interface Format {
   codes?: (string | number | boolean)[]
   /** Figures of equal width. */
   amount?: boolean
+  /** On a card the value is a badge of this colour. */
+  tone?: (value: any) => Tone
 }
 
 /** A field, or what is made of the record; `place` counts the entries of a nested list. */

@@ -1,3 +1,4 @@
+import type { Component } from 'vue'
 import type { Api } from '@/server/request'
 import type { Tone } from '@/ui/tone'
 import type { ListDefinition } from '../list/definition'
@@ -8,7 +9,10 @@ export interface CardDefinition {
   /** Stands quietly before the title. */
   label?: string
   title?: Source
+  titleFormat?: Format
   lines: Cell[]
+  /** Stands below the lines, with the properties `row`, `env` and `on`. */
+  component?: Component
   /** The field of the flow state, shown as a badge. */
   state?: string
   /** The badge, where it isn't that field by the flow's dictionary: another value, or other names. */

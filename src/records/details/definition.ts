@@ -21,6 +21,7 @@ export type Block = Shown &
         pieces: Piece[]
         /** Pieces that show at once; the rest is folded. */ open?: number
       }
+    | { kind: 'panels'; panels: ({ title: Label; pieces: Piece[] } & Shown)[] }
     | { kind: 'tabs'; tabs: ({ title: string; pieces: Piece[] } & Shown)[] }
     | Cards
     | ({ kind: 'counters' } & CountersDefinition)
@@ -36,8 +37,11 @@ export type Piece = Cell | Block
 /** The approval payload that "去审批" writes. None of it is derived from another name. */
 export interface TaskDefinition {
   taskname: Label
-  templatecode: string
-  projectid: FlowProject
+  templatecode: Label
+  /** Without it the payload has no such member. */
+  projectid?: FlowProject
+  /** What is handed over, when it isn't the record as it was read. It sees what `also` brought. */
+  condition?: (record: Row) => unknown
   solutionid?: null | ''
 }
 

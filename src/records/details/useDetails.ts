@@ -17,6 +17,8 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const { query } = env
   const handed = details.handed ? unpack<Row>(query[details.handed]) : undefined
   const id: string = query[details.id ?? 'entityID'] ?? handed?.[key] ?? ''
+  /** A row that was handed over stands by itself. */
+  const task = !handed && details.task
   const changes = shallowRef<Row>()
   /** Counts the readings: what the pieces ask for themselves is asked again with the record. */
   const turn = ref(0)
@@ -54,6 +56,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   })
 
   const attachments = useAnswer(() => loadAttachmentGroups(id))
+  Object.defineProperty(env, 'groups', { get: () => attachments.answer.value })
 
   async function readRecord() {
     const again = !!record.answer.value
@@ -64,7 +67,6 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   async function read() {
     void env.complete()
-    const { task } = details
     await Promise.all([
       readRecord(),
       id && (details.history ?? task) && history.ask(),

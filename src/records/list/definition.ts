@@ -31,6 +31,8 @@ export interface ListDefinition extends CardDefinition {
   request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next', shown: number) => Row
   /** The screen keeps its own title, whatever the menu calls it. */
   ownTitle?: boolean
+  /** Stands behind the query's name in the screen's title. */
+  titleEnd?: string
   title: Source
   /** Says that there are no rows, in place of "暂无数据". */
   empty?: string
