@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
-import { configList, configValues } from '@/server/api/config'
+import { configList, GetConfigValuesByCodes } from '@/server/api/config'
 import { elsewhere } from './elsewhere'
 import { fieldsOf, flat, type SingleField } from './form/input'
 import { allPieces, listsOf } from './family'
@@ -8,7 +8,7 @@ import { flowState } from './formats'
 import { once } from '@/server/once'
 import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
-import type { Cell, Env, Family } from './types'
+import type { Cell, Env, Family, Row } from './types'
 
 /** Titles of earlier screens: they show at once while the same question is under way again. */
 const remembered: Names = {}
@@ -16,6 +16,14 @@ const remembered: Names = {}
 export interface AskedEnv extends Env {
   /** Asks again for what a lost network kept back. */
   complete(): Promise<unknown>
+}
+
+/** A code that the server lacks is left out: that may mean something else than an empty value. */
+async function valuesOf(codes: string[]) {
+  const values: Row = (await GetConfigValuesByCodes({ codes: codes.join(',') }))?.data ?? {}
+  return Object.fromEntries(
+    Object.entries(values).flatMap(([code, value]) => (value === null ? [] : [[code, String(value)]])),
+  )
 }
 
 /** What labels, formats and conditions look at, filled as the answers come. */
@@ -31,7 +39,7 @@ export function useEnv(dictionaries: string[], query: Record<string, string> = {
   const questions = [
     async () => codes.length && GetDictionarayValue(codes, (maps) => take(...Object.values(maps))),
     ...others.map((code) => async () => take({ [code]: await elsewhere[code]!() })),
-    async () => plain.length && Object.assign(env.config, await configValues(...plain)),
+    async () => plain.length && Object.assign(env.config, await valuesOf(plain)),
     ...lists.map((code) => async () => (env.config[code] = (await configList(code.slice(0, -2))).at(-1) ?? '')),
   ].map((ask) => once<unknown>(ask))
 

@@ -37,7 +37,9 @@ export type Piece = Cell | Block
 /** The approval payload that "去审批" writes. None of it is derived from another name. */
 export interface TaskDefinition {
   taskname: Label
-  templatecode: Label
+  templatecode: string
+  /** The template of one record, where it depends on the record; `templatecode` is then the usual one. */
+  templatecodeOf?: (record: Row, env: Env) => string
   /** Without it the payload has no such member. */
   projectid?: FlowProject
   /** What is handed over, when it isn't the record as it was read. It sees what `also` brought. */
