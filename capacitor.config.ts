@@ -7,8 +7,14 @@ const config: CapacitorConfig = {
   // Calls carry passwords and session tokens; the bridge would write them into the phone's log.
   loggingBehavior: 'none',
   // Many platform servers stand inside a company's network and speak plain http.
-  server: { cleartext: true },
-  android: { allowMixedContent: true },
+  server: { cleartext: true, errorPath: 'unsupported.html' },
+  android: {
+    allowMixedContent: true,
+    // An older web view shows the error page; without that page it would only be written into the log.
+    minWebViewVersion: 100,
+    // From Android 15 on the client's bars would lie under the system's.
+    adjustMarginsForEdgeToEdge: 'auto',
+  },
   // The system makes the calls, so that the rules for calls across origins don't stop them.
   plugins: { CapacitorHttp: { enabled: true } },
 }

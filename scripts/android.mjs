@@ -1,5 +1,6 @@
 // Builds the client, prepares the Android project in android/ and opens it.
 import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { manifest, versioned } from './android-project.mjs'
 import { install, run } from './install.mjs'
 
 const must = (...command) => run(...command) || process.exit(1)
@@ -8,30 +9,6 @@ function edit(file, change) {
   const before = readFileSync(file, 'utf8')
   const after = change(before)
   if (after !== before) writeFileSync(file, after)
-}
-
-const permissions = [
-  'name="android.permission.CAMERA"',
-  'name="android.permission.ACCESS_COARSE_LOCATION"',
-  'name="android.permission.ACCESS_FINE_LOCATION"',
-  'name="android.permission.POST_NOTIFICATIONS"',
-  'name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32"',
-  'name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29"',
-]
-
-// What the app keeps (the session among it) belongs to this phone and into no backup.
-const attributes = { allowBackup: false, usesCleartextTraffic: true, requestLegacyExternalStorage: true }
-
-function manifest(text) {
-  for (const [name, value] of Object.entries(attributes))
-    text = text
-      .replace(new RegExp(`\\s+android:${name}="\\w+"`), '')
-      .replace('<application', `<application\n        android:${name}="${value}"`)
-  const missing = permissions.filter((permission) => !text.includes(permission))
-  return text.replace(
-    '</manifest>',
-    missing.map((each) => `    <uses-permission android:${each} />\n`).join('') + '</manifest>',
-  )
 }
 
 install()
@@ -43,6 +20,8 @@ else console.log('No android/app/google-services.json: the app is built without 
 must('npm', 'run', 'build')
 must('npx', 'cap', existsSync('android') ? 'sync' : 'add', 'android')
 edit('android/app/src/main/AndroidManifest.xml', manifest)
+const { version } = JSON.parse(readFileSync('package.json', 'utf8'))
+edit('android/app/build.gradle', (text) => versioned(text, version))
 edit('android/variables.gradle', (text) => text.replace(/minSdkVersion = \d+/, 'minSdkVersion = 26'))
 
 console.log('The Android project is ready in android/.')

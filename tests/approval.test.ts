@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
 
 /** A popup lies over the screens. */
@@ -44,6 +44,10 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await press(leader, '通过')
   await tap(leader, '分管领导审批')
   await tap(leader, '王志远')
+  // The chooser stays until it is left.
+  await leader.waitForTimeout(600)
+  expect(await front(leader).getAttribute('data-path')).toBe('pageJ/Task/person')
+  await leader.evaluate(() => history.back())
   await decide(leader, '同意，请按计划推进')
 
   await review(director, project)
@@ -56,4 +60,28 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await card.click()
   await press(creator, '审批流程')
   await creator.getByText('同意，请按计划推进').waitFor()
+})
+
+test('what the approval couldn’t read is said, and without its step nothing is sent', async () => {
+  const page = await signIn('leader')
+  const decisions: unknown[] = []
+  await page.route('**/submitFlow', (route) => (decisions.push(route.request().postDataJSON()), route.abort()))
+  await openFunction(page, 'Task')
+  await front(page).locator('article').nth(4).getByRole('button', { name: '审批' }).click()
+
+  await page.route('**/getfilerelationlist*', (route) => route.fulfill({ json: { success: false } }))
+  await press(page, '去审批')
+  const alert = page.locator('[data-path="pageJ/Task/todo"]').getByText('附件加载失败')
+  await alert.waitFor()
+  await page.unroute('**/getfilerelationlist*')
+  await press(page, '重试')
+  await alert.waitFor({ state: 'detached' })
+
+  await front(page).getByRole('button', { name: '拒绝' }).waitFor()
+  await page.route('**/getStartActivityInfo', (route) => route.fulfill({ json: { success: true, data: null } }))
+  await press(page, '通过')
+  await page.getByPlaceholder('请输入审批意见').fill('同意')
+  await press(page, '提交')
+  await page.getByText('无法取得当前审批环节').waitFor()
+  expect(decisions).toEqual([])
 })

@@ -43,13 +43,16 @@ test('a report is sent as it was typed, and comes back to be changed', async () 
 
 test('what others wrote runs nothing and stays in its card', async () => {
   const page = await signIn('demo')
-  const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>`
+  const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>
+    <svg><a href="http://foreign.test/"><rect width="99" height="99" /></a></svg>
+    <map name="m"><area shape="default" href="http://foreign.test/"></map>`
   await page.route('**/getOaWorkReportById*', (route) =>
     route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }),
   )
   await openReports(page)
   await front(page).locator('article', { hasText: '审批通过' }).first().getByRole('button', { name: '详情' }).click()
   await front(page).getByText('正文').waitFor()
+  expect(await front(page).locator('[href*="foreign.test"]').count()).toBe(0)
   await press(page, '审批流程')
   expect(await page.evaluate(() => 'ran' in window)).toBe(false)
 })

@@ -4,8 +4,8 @@ import { onPhone } from './native'
 export async function networkType(): Promise<'none' | string> {
   if (onPhone()) {
     const { Network } = await import('@capacitor/network')
-    const { connected, connectionType } = await Network.getStatus()
-    return connected ? connectionType : 'none'
+    // The plugin's `connected` means that the internet is reached, which a site's own network needn't do.
+    return (await Network.getStatus()).connectionType
   }
   // A computer without a network still reaches the server that runs on itself.
   const offline = globalThis.navigator?.onLine === false && !/^(localhost|127\.)/.test(location.hostname)

@@ -1,3 +1,5 @@
+import { systemName } from './app'
+
 interface Transfer {
   headers: Record<string, string>
   /** Takes the share that has been sent, from 0 to 1. */
@@ -33,6 +35,17 @@ function post(
   })
 }
 
+/** Android's client writes the low byte of each character into the header, and escapes nothing. */
+const asBytes = (name: string) =>
+  String.fromCharCode(...new TextEncoder().encode(name.replace(/["\r\n]/g, encodeURIComponent)))
+
+function withNamesAsBytes(form: FormData) {
+  const copy = new FormData()
+  for (const [key, value] of form)
+    copy.append(key, typeof value === 'string' ? value : new File([value], asBytes(value.name), { type: value.type }))
+  return copy
+}
+
 /**
  * Sends a form with files. On the phone the system makes the calls, which tells no progress and holds a file in
  * memory several times over; the page's own call is better wherever the server lets it through.
@@ -51,5 +64,5 @@ export async function upload(address: string, form: FormData, transfer: Transfer
       if (begun || transfer.signal.aborted) throw error
     }
   }
-  return post(address, form, transfer)
+  return post(address, own && systemName() === 'android' ? withNamesAsBytes(form) : form, transfer)
 }

@@ -73,6 +73,21 @@ test('a refused renewal leads to the login once, and a late error for the old to
   expect(calls.filter((call) => call.startsWith('login'))).toHaveLength(1)
 })
 
+test.each(['<html>502 Bad Gateway</html>', '{"message":"upstream"}', ''])(
+  'a renewal that a gateway answers with %j closes nothing, and the next call renews',
+  async (page) => {
+    vi.stubGlobal('fetch', (...call: Parameters<typeof platform>) =>
+      call[0].endsWith('loginNotCode') ? new Response(page, { status: 502 }) : platform(...call),
+    )
+    const all = Promise.allSettled([save(), post('/slow')()])
+    await vi.advanceTimersByTimeAsync(6500)
+    expect((await all).map((each) => 'reason' in each && each.reason)).toEqual(Array(2).fill(expect.any(NoAnswer)))
+    expect([notice.value?.text, relaunch.mock.calls]).toEqual(['服务器暂时无法访问，请稍后重试', []])
+    vi.stubGlobal('fetch', platform)
+    expect((await save()).data).toBe('save')
+  },
+)
+
 test.each([
   ['refuses the connection', 0, '/save', () => Promise.reject(new TypeError())],
   ['never answers', 60_000, '/silence', platform],

@@ -32,7 +32,12 @@ export async function logIn(account: string, password: string): Promise<Response
   }
   // A silent server must not hold the login screen: another code may have to be scanned.
   const [{ data: answer }] = await Promise.all([reach(record, 15_000), keepCipher(password)])
-  if (answer?.success == 1) {
+  // A gateway's error page says nothing about the account.
+  if (answer?.success === undefined) {
+    toast('服务器暂时无法访问，请稍后重试')
+    throw new NoAnswer('something else answered for the platform')
+  }
+  if (answer.success == 1) {
     const info: LoginInfo = answer.data
     store.set('token', info.token)
     store.set('username', info.user.name)
@@ -50,15 +55,19 @@ let renewal: Promise<void> | undefined
 /** Replaces an expired token. Calls that fail together share one renewal, and one way to the login screen. */
 export function renewSession(refusedToken: string): Promise<void> {
   if (!renewal && store.get('token') !== refusedToken) return Promise.resolve()
-  return (renewal ??= renew().finally(() => (renewal = undefined)))
+  return (renewal ??= renew(refusedToken).finally(() => (renewal = undefined)))
 }
 
-async function renew() {
+async function renew(expired: string) {
   store.remove('token')
   const account = store.get('uname')
   if (store.get('loginstatus') === true && account) {
-    const answer = await logIn(account, await unseal(store.get('upwd')))
-    if (answer?.success == 1) return
+    const answer = await logIn(account, await unseal(store.get('upwd'))).catch((error) => {
+      // The session stays as it was, so that a call still on its way tries again instead of taking it for renewed.
+      store.set('token', expired)
+      throw error
+    })
+    if (answer.success == 1) return
   }
   toast.fail('请重新登录', { duration: 1000, mask: true })
   await new Promise((resolve) => setTimeout(resolve, 1000))

@@ -1,7 +1,10 @@
 import DOMPurify from 'dompurify'
 
 // The text was written by other people and stands beside the session's token.
-const unsafe = ['style', 'form', 'input', 'button', 'select', 'textarea']
+const controls = ['style', 'form', 'input', 'button', 'select', 'textarea']
+// Links inside these aren't handed to the system's browser: they would load their page in the client's place.
+const withOwnLinks = ['svg', 'math', 'map', 'area']
+const unsafe = [...controls, ...withOwnLinks]
 
 /** A text typed without marks keeps its lines, and every "<" in it. */
 const marked = (text: string) =>

@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import type { Screen } from '@/navigation'
-import { store } from '@/phone/store'
 import type { StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 
@@ -52,16 +51,17 @@ let current: Task | undefined
 
 /** Called when the to-do list opens a task: nothing of an earlier one is left. */
 export function beginTask(id: string, name: string) {
-  current = reactive({ id, name, payload: {}, record: {}, values: {}, next: [], operationType: '' } as unknown as Task)
+  current = reactive({ id, name } as Task)
 }
 
-/** "去审批" of every record. What the handler entered for this task before is still there. */
+/** "去审批" of every record. It starts from the record: nothing of an earlier visit is saved unseen. */
 export async function openApproval(screen: Screen, payload: TaskCenterToken) {
   if (screen.closed) return
   if (current?.id !== payload.taskid) beginTask(payload.taskid, payload.taskname)
   Object.assign(current!, {
     payload,
     record: JSON.parse(payload.condition),
+    values: {},
     next: [],
     operationType: '',
     step: undefined,
@@ -71,17 +71,6 @@ export async function openApproval(screen: Screen, payload: TaskCenterToken) {
 
 /** The task that a screen was opened for; never another one that was opened since. */
 export function taskOf(id: string | undefined): Task {
-  if (!current || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
+  if (!current?.payload || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
   return current
-}
-
-const keptOpinions = 20
-const keptBesides = (id: string): [string, string][] =>
-  (store.get('explain') || []).filter(([other]: [string]) => other !== id)
-
-/** Opinions being typed, by task: they outlive the screen and a restart of the app. */
-export const opinions = {
-  get: (id: string): string => new Map<string, string>(store.get('explain') || []).get(id) ?? '',
-  keep: (id: string, text: string) => store.set('explain', [...keptBesides(id), [id, text]].slice(-keptOpinions)),
-  drop: (id: string) => store.set('explain', keptBesides(id)),
 }

@@ -1,3 +1,4 @@
+import { Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { get, post } from '@/server/request'
 
@@ -71,7 +72,9 @@ export const getfilerelationlist = get<FileRelationSet>('/tvbpm/v1/flow/getfiler
 /** Takes a list of relation ids and answers the bare rows, without the envelope. */
 export const getFileByFileRelationIds = post('/fileServer/fileRecord/getFileByFileRelationIds')
 
+/** Only an empty list means that there are no files. */
 export async function filesOf(relationIds: string[]): Promise<FileRecord[]> {
-  const rows: unknown = await getFileByFileRelationIds(relationIds)
-  return Array.isArray(rows) ? rows : []
+  const answer = await getFileByFileRelationIds(relationIds)
+  if (!Array.isArray(answer)) throw new Refusal(answer?.message || '附件加载失败')
+  return answer
 }

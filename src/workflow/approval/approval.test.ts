@@ -3,9 +3,12 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { registerEverything } from '@/areas'
 import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
+import { store } from '@/phone/store'
+import { filesOf } from '@/server/api/flow'
+import { must, post } from '@/server/request'
 import { notice } from '@/ui/feedback'
-import { beginTask, openApproval, opinions, taskOf, type Task } from '../handover'
-import { approve, consult, objection, sendBack } from './decisions'
+import { beginTask, openApproval, taskOf, type Task } from '../handover'
+import { approve, approveAndFinish, consult, objection, sendBack } from './decisions'
 import { registerApproval } from './parts'
 import { lookAhead, readFlow } from './steps'
 import { useDecision } from './useDecision'
@@ -68,9 +71,8 @@ test('a task is shared by its own screens only and begins empty', () => {
   const task = begin()
   expect(screen.open).toHaveBeenLastCalledWith('pageJ/Task/todo', { entityID: 'E1', taskID: 'T1' })
   task.values.mrCost = 5
-  opinions.keep('T1', 'half an opinion')
-  expect(begin().values).toEqual({})
-  expect([opinions.get('T1'), opinions.get('T2')]).toEqual(['half an opinion', ''])
+  void openApproval(screen as unknown as Screen, task.payload)
+  expect(taskOf('T1').values).toEqual({})
   beginTask('T2', 'another')
   expect(() => taskOf('T1')).toThrow()
 })
@@ -125,32 +127,42 @@ test('steps with candidates of their own come first; flags are read by their exa
   ])
 })
 
-test('a refused question is no answer without further steps', async () => {
-  answers = { getTemplatebyfileid: {}, getNextActivities: '!流程未配置' }
+const openStep = { Array: [{ nodeid: 'N1', nodename: 'open', slectType: 'openselect' }] }
+
+test.each([
+  [{ getNextActivities: '!流程未配置' }, '流程未配置'],
+  [{ getNextActivities: null }, '无法取得流程的下一步'],
+  [{ getNextActivities: openStep, GetUserList: '!无权查看用户' }, '无权查看用户'],
+  [{ getNextActivities: openStep, GetUserList: null }, '无法取得下一步的办理人'],
+])('%j is no answer without further steps', async (given, message) => {
+  answers = { getTemplatebyfileid: {}, ...given }
   const task = begin()
-  const ahead = expect(lookAhead(task, readFlow(task), pause)).rejects.toThrow('流程未配置')
+  const ahead = expect(lookAhead(task, readFlow(task), pause)).rejects.toThrow(message)
   await vi.runAllTimersAsync()
   await ahead
+})
+
+test('a failed file lookup is not a record without files', async () => {
+  answers = { getFileByFileRelationIds: '!文件服务不可用' }
+  await expect(filesOf(['R1'])).rejects.toThrow('文件服务不可用')
 })
 
 test('an approval saves what was entered before it goes out, and stops when that is refused', async () => {
   registerApproval('WithPart', async () => ({
     default: {
       check: ({ values }) => (values.cost ? undefined : '请按要求填写'),
-      save: async (record) => {
-        sent.push(['save', record])
-        if (record.cost < 0) throw new Error('refused')
-      },
+      save: (record) => must(post('/save')(record)),
     },
   }))
-  answers = { submitFlow: 'TP1' }
+  answers = { submitFlow: 'TP1', save: '!refused' }
   const task = begin('WithPart', { id: 'E1', cName: 'of the record' })
   expect(await objection(task)).toBe('请按要求填写')
   task.values.cost = -1
   expect(await objection(task)).toBeUndefined()
-  await expect(approve(task, '同意')).rejects.toThrow('refused')
+  await expect(approveAndFinish(task, '同意')).rejects.toThrow('refused')
   expect(names()).toEqual(['save'])
 
+  answers.save = 'E1'
   task.values.cost = 7
   task.payload.condition = JSON.stringify({ id: 'E1', cName: 'of the handler' })
   task.next = [
@@ -222,9 +234,9 @@ const { createApp } = createRenderer<object, object>({
   nextSibling: () => null,
 })
 
-function decideOn(task: Task) {
+function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'accept') {
   let decision!: ReturnType<typeof useDecision>
-  const view = defineComponent(() => ((decision = useDecision(task)), () => null))
+  const view = defineComponent(() => ((decision = useDecision(task, kind)), () => null))
   createApp(view)
     .provide(screenKey, screen as unknown as Screen)
     .mount({})
@@ -262,4 +274,19 @@ test('one press sends one decision, binds its files and returns to the list afte
   ])
   await vi.advanceTimersByTimeAsync(1)
   expect(screen.back).toHaveBeenCalledWith(3)
+})
+
+test('an unsent opinion comes back for its own decision and account, until it is sent', async () => {
+  const task = begin()
+  store.set('userID', 'U1')
+  decideOn(task, 'reject').opinion.value = '请补充图纸'
+  expect(decideOn(task, 'accept').opinion.value).toBe('')
+  store.set('userID', 'U2')
+  expect(decideOn(task, 'reject').opinion.value).toBe('')
+  store.set('userID', 'U1')
+  const { opinion, submit } = decideOn(task, 'reject')
+  expect(opinion.value).toBe('请补充图纸')
+  void submit(async () => ({ taskProseeid: '', notice: '' }))
+  await vi.runAllTimersAsync()
+  expect(decideOn(task, 'reject').opinion.value).toBe('')
 })

@@ -7,15 +7,32 @@ import {
 } from '@/server/api/flow'
 import { must } from '@/server/request'
 import type { Task } from '../handover'
-import { partsOf } from './parts'
+import { partsOf, shownFor } from './parts'
 import type { Sent } from './useDecision'
 
 /** Why the record can't be approved yet. */
 export const objection = async (task: Task): Promise<string | undefined> =>
-  (await partsOf(task.payload.templatecode)).map((part) => part.check?.(task)).find(Boolean)
+  (await partsOf(task.payload.templatecode))
+    .filter(shownFor(task))
+    .map((part) => part.check?.(task))
+    .find(Boolean)
 
-/** Approves the task, and ends the flow with it unless a step is given that it goes on from. */
-export async function approve(task: Task, explain: string, step?: StartActivityInfo): Promise<string> {
+/** Where an approval leads: the members by which its two kinds differ. */
+type Road = { operationtype: string } & Record<string, unknown>
+
+/** Approves the task and passes it on from its step. */
+export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
+  submit(task, explain, {
+    nextuser: task.next.map((entry) => ({ ...entry, actityid: entry.nodeid })),
+    operationtype: task.operationType,
+    flowid: step.actflowid,
+  })
+
+/** Approves the task and ends the flow with it. */
+export const approveAndFinish = (task: Task, explain: string) =>
+  submit(task, explain, { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' })
+
+async function submit(task: Task, explain: string, road: Road): Promise<string> {
   const { payload, record, values } = task
   const parts = await partsOf(payload.templatecode)
   for (const part of parts) await part.save?.({ ...record, ...values }, task)
@@ -32,13 +49,7 @@ export async function approve(task: Task, explain: string, step?: StartActivityI
     taskname: task.name,
     templatecode: payload.templatecode,
     user_id: payload.user_id,
-    ...(step
-      ? {
-          nextuser: task.next.map((entry) => ({ ...entry, actityid: entry.nodeid })),
-          operationtype: task.operationType,
-          flowid: step.actflowid,
-        }
-      : { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' }),
+    ...road,
   }
   const taskProseeid = await must(submitFlow(submission))
   for (const part of parts) void part.followUp?.(submission)

@@ -12,10 +12,16 @@ export interface Approved {
 export interface ApprovalPart {
   /** Stands in the approval screen with the property `task` and keeps what is entered in `task.values`. */
   part?: Component
+  /** `task.step` is known by then. A part that isn't shown is neither started nor checked. */
   shown?: (task: Task) => boolean
-  /** Why the record can't be approved yet. */
+  /** The values that the part begins with, at every visit. Until they are there, nothing can be approved. */
+  start?: (task: Task) => Task['values'] | Promise<Task['values']>
+  /** Why the record can't be approved yet, by "通过" or by "通过并结束". */
   check?: (task: Task) => string | undefined
-  /** Saves the record with what was entered; runs before the approval goes out, which a refusal stops. */
+  /**
+   * Saves the record as its details read it, with what was entered and without the flow's data of the handler.
+   * Runs before the approval goes out, which a thrown refusal (`must`) stops.
+   */
   save?: (record: Record<string, any>, task: Task) => Promise<unknown>
   followUp?: (approved: Approved) => Promise<unknown>
 }
@@ -33,3 +39,5 @@ export async function partsOf(templatecode: string): Promise<ApprovalPart[]> {
   )
   return Promise.all(matching.map(async ({ load }) => (await load()).default))
 }
+
+export const shownFor = (task: Task) => (part: ApprovalPart) => part.shown?.(task) ?? true

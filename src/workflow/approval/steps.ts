@@ -1,5 +1,6 @@
-import { getNextActivities, getTemplatebyfileid, type NextActivityNode } from '@/server/api/flow'
+import { getNextActivities, getStartActivityInfo, getTemplatebyfileid, type NextActivityNode } from '@/server/api/flow'
 import { getUserDepartmentByUid, getUserInfoById, GetUserList } from '@/server/api/organisation'
+import { Refusal } from '@/server/errors'
 import { must, type ResponseEnvelope } from '@/server/request'
 import type { NextHandlerEntry, Task } from '../handover'
 
@@ -14,6 +15,13 @@ async function lookUp(call: Promise<ResponseEnvelope>, keys: string[], named = (
 }
 
 const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
+
+/** The step that a task stands at. An empty answer is none. */
+export async function readStep(task: { taskid: string; templatecode?: string }) {
+  const step = await must(getStartActivityInfo(task))
+  if (!step?.actid && !step?.actflowid) throw new Refusal('无法取得当前审批环节，请重试')
+  return step
+}
 
 /** The flow's view of the record: who created it, and whether the task is in consultation. */
 export async function readFlow(task: Task) {
@@ -48,8 +56,8 @@ async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]>
     ),
   )
   if (!open.length) return entries
-  const { success, data } = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
-  if (!success) return entries
+  const data = await must(GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' }))
+  if (!Array.isArray(data)) throw new Refusal('无法取得下一步的办理人')
   return [
     ...entries,
     ...open.map((node) =>
@@ -90,12 +98,13 @@ export async function lookAhead(
 
   const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
   const answer = await must(getNextActivities(payload))
-  const nodes = answer?.Array
+  if (!answer?.Array && !answer?.datasstus) throw new Refusal('无法取得流程的下一步')
+  const nodes = answer.Array
   const flags = nodes && answer.FlowActivityobj
   return {
     payload,
     next: nodes ? await entriesOf(nodes) : [],
-    operationType: nodes ? 'next' : (answer?.datasstus ?? ''),
+    operationType: nodes ? 'next' : answer.datasstus,
     mayConsult: ['TRUE', '1'].includes(flags?.actcancoordination ?? ''),
     mayFinish: flags?.actcanfinish === 'TRUE',
   }

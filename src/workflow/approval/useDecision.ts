@@ -4,6 +4,7 @@ import { toast, whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import type { Upload } from '../uploads'
 import { bindFiles } from './bind'
+import { useOpinion } from './useOpinion'
 
 export interface Sent {
   /** What the files are bound to. */
@@ -13,9 +14,9 @@ export interface Sent {
 }
 
 /** What all decisions share: an opinion, files that begin empty, one press for one decision, and the way back to the list. */
-export function useDecision(task: Task) {
+export function useDecision(task: Task, kind: 'accept' | 'reject' | 'consult' | 'endConsult') {
   const screen = useScreen()
-  const opinion = ref('')
+  const { opinion, forget } = useOpinion(`${kind} ${task.id}`)
   const upload = shallowRef<Upload>({ relationID: '', files: [] })
   const busy = ref(false)
 
@@ -31,6 +32,7 @@ export function useDecision(task: Task) {
       busy.value = false
       throw error
     })
+    forget()
     toast.success(notice)
     const shown = new Promise<void>((resolve) => screen.later(1000, resolve))
     const binding = { fileid: task.payload.filseId, taskProseeid, uid: task.payload.user_id }

@@ -11,7 +11,7 @@ export interface AttachmentGroup {
 
 /** A record's files, those of its form first; a step without files is left out. */
 export async function loadAttachmentGroups(recordId: string): Promise<AttachmentGroup[]> {
-  const { FileRelationid, Relationids, Actityinfos } = await must(getfilerelationlist({ request: recordId }))
+  const { FileRelationid, Relationids, Actityinfos } = (await must(getfilerelationlist({ request: recordId }))) ?? {}
   const relations = [...(Relationids ?? []), FileRelationid].filter(Boolean)
   if (!relations.length) return []
   const files = await filesOf(relations)

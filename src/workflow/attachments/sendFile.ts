@@ -20,6 +20,8 @@ async function post(form: FormData, token: string, { progress, signal }: Sending
   const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
     throw new NoAnswer('the connection broke')
   })
+  // A gateway that gave up waiting doesn't know whether the file was stored.
+  if ([502, 504].includes(answer.status)) throw new NoAnswer('the gateway got no answer')
   if (answer.status >= 400) throw new Refusal(answer.data?.message || '上传失败')
   return answer.data
 }

@@ -84,6 +84,23 @@ test('a file that is removed after it was sent leaves the slot: the others move 
   expect(again[0]!.sending.relationID).not.toBe(open[0]!.sending.relationID)
 })
 
+test.each([
+  ['whose answer was lost', new NoAnswer(), true],
+  ['that is still on its way', undefined, true],
+  ['that was refused', new Refusal('文件过大'), false],
+])('removing a file %s moves the others only if it may have arrived', async (_, error, moved) => {
+  const uploads = start()
+  uploads.add(files('wrong', 'right'))
+  if (error) open[0]!.fail(error)
+  open[1]!.answer('2')
+  await settled()
+  uploads.remove(uploads.items[0]!)
+  open[2]?.answer('3')
+  await settled()
+  const { relationID, files: kept } = uploads.result.value!
+  expect([relationID !== open[0]!.sending.relationID, kept.map(({ name }) => name)]).toEqual([moved, ['right']])
+})
+
 test('an existing slot keeps its relation and shows its files', async () => {
   const uploads = start({ into: 'photos', present: [{ id: '1', name: 'old.jpg', url: '' }] })
   uploads.add(files('new.jpg'))

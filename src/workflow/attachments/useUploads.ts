@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
-import { NoAnswer } from '@/server/errors'
+import { NoAnswer, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import type { Upload } from '../uploads'
 import { sendFile } from './sendFile'
@@ -14,6 +14,8 @@ export interface UploadItem {
   /** The share that has been sent, from 0 to 1. */
   share: number
   problem: string
+  /** The server may hold it, whatever was answered. */
+  sent?: boolean
   /** Absent for a file that lay in the slot before. */
   file?: File
   /** What the file service made of it. */
@@ -44,8 +46,8 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
   async function send(item: UploadItem) {
     const call = new AbortController()
     calls.set(item, call)
-    const doubtful = item.problem !== ''
-    Object.assign(item, { state: 'sending', share: 0, problem: '' })
+    const doubtful = item.sent
+    Object.assign(item, { state: 'sending', share: 0, problem: '', sent: true })
     try {
       const progress = (share: number) => (item.share = share)
       const record =
@@ -55,7 +57,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     } catch (error) {
       if (call.signal.aborted) return
       const problem = error instanceof NoAnswer ? '网络中断，请重试' : (error as Error).message
-      Object.assign(item, { state: 'failed', problem })
+      Object.assign(item, { state: 'failed', problem, sent: doubtful || !(error instanceof Refusal) })
     } finally {
       if (calls.get(item) === call) calls.delete(item)
       start()
@@ -82,11 +84,11 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
   function remove(item: UploadItem) {
     stop(item)
     items.splice(items.indexOf(item), 1)
-    if (item.state === 'done' && !into) {
+    if (item.sent && !into) {
       relationID = uuid()
       for (const other of items) {
         stop(other)
-        Object.assign(other, { state: 'waiting', share: 0, problem: '', record: undefined })
+        Object.assign(other, { state: 'waiting', share: 0, problem: '', sent: false, record: undefined })
       }
     }
     start()

@@ -54,16 +54,18 @@ const companyCard = {
   dictionaries: ['Tarvex_DWLX'],
 } satisfies Partial<Choice>
 
-const contractCard = {
-  search: '搜索合同名称',
-  title: (row: Row) => `合同名称：${row.conName ?? ''}`,
-  lines: [
-    ['合同编码：', 'conCode'],
-    ['合同类型：', (row: Row, names: Names) => titleOf(names, 'Tarvex_HTLX', row.conType, ['01', '02', '03', '06'])],
-    ['合同金额（元）：', 'conMoneyTotal'],
-  ],
-  dictionaries: ['Tarvex_HTLX'],
-} satisfies Partial<Choice>
+const contractName = (row: Row) => `合同名称：${row.conName ?? ''}`
+const contractLines: NonNullable<Choice['lines']> = [
+  ['合同编码：', 'conCode'],
+  ['合同类型：', (row, names) => titleOf(names, 'Tarvex_HTLX', row.conType, ['01', '02', '03', '06'])],
+]
+
+/** How a contract reads in a picker. */
+export const contractCards = {
+  named: { title: contractName, lines: contractLines },
+  plain: { title: 'conName', lines: contractLines },
+  amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal']] },
+} satisfies Record<string, Pick<Choice, 'title' | 'lines'>>
 
 // In a popup: the first rows or the answer to the last search, without further pages.
 
@@ -108,7 +110,9 @@ export const allCompanies: Choice = { ...companies, request: ({ keyword }) => ({
 
 /** The project's approved contracts. */
 export const contracts: Choice = {
-  ...contractCard,
+  ...contractCards.named,
+  search: '搜索合同名称',
+  dictionaries: ['Tarvex_HTLX'],
   load: getContractList,
   request: ({ project, keyword }) =>
     project ? { page: 1, size: 100, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
@@ -148,6 +152,7 @@ export const pagedCompanies: Choice = {
 
 export const pagedContracts: Choice = {
   ...contracts,
+  ...contractCards.amount,
   paged: true,
   none: '没有合同',
   request: ({ page, size, project, keyword }) => ({

@@ -34,6 +34,17 @@ test.each<[keyof typeof choices, Moment, string | undefined, object]>([
   expect(sent(request({ ...asked(moment, keyword), project: 'p' }))).toEqual(body)
 })
 
+test('a contract shows its amount on the picker’s screen and not in the popup, unless another card is asked for', () => {
+  const row = { conName: '总包', conCode: 'HT1', conMoneyTotal: 5 }
+  const read = ({ title, lines }: Pick<choices.Choice, 'title' | 'lines'>) =>
+    [choices.shown(title, row, {}), ...lines!.map(([label, value]) => label + choices.shown(value, row, {}))].join(' ')
+  expect([choices.contracts, choices.contractCards.plain, choices.pagedContracts].map(read)).toEqual([
+    '合同名称：总包 合同编码：HT1 合同类型：',
+    '总包 合同编码：HT1 合同类型：',
+    '合同名称：总包 合同编码：HT1 合同类型： 合同金额（元）：5',
+  ])
+})
+
 test('without a project nothing is asked', async () => {
   const load = vi.fn()
   const ask = answersOf(

@@ -1,0 +1,34 @@
+// What the generated Android project lacks. Each change can be made again and again.
+
+const permissions = [
+  'name="android.permission.CAMERA"',
+  'name="android.permission.ACCESS_COARSE_LOCATION"',
+  'name="android.permission.ACCESS_FINE_LOCATION"',
+  'name="android.permission.POST_NOTIFICATIONS"',
+  'name="android.permission.READ_EXTERNAL_STORAGE" android:maxSdkVersion="32"',
+  'name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29"',
+]
+
+// What the app keeps (the session among it) belongs to this phone and into no backup.
+const attributes = { allowBackup: false, usesCleartextTraffic: true, requestLegacyExternalStorage: true }
+
+// From Android 11 on an app finds only the other apps that it names; without a camera "拍照" opens the file picker.
+const camera = '<queries><intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent></queries>'
+
+export function manifest(text) {
+  for (const [name, value] of Object.entries(attributes))
+    text = text
+      .replace(new RegExp(`\\s+android:${name}="\\w+"`), '')
+      .replace('<application', `<application\n        android:${name}="${value}"`)
+  const entries = [...permissions.map((each) => `<uses-permission android:${each} />`), camera]
+  const missing = entries.filter((entry) => !text.includes(entry))
+  return text.replace('</manifest>', missing.map((entry) => `    ${entry}\n`).join('') + '</manifest>')
+}
+
+/** The code rises with the version, or a phone would refuse the update. */
+export function versioned(gradle, version) {
+  const [major, minor, patch] = version.split('.').map((part) => parseInt(part))
+  return gradle
+    .replace(/versionCode \d+/, `versionCode ${major * 1e6 + minor * 1e3 + patch}`)
+    .replace(/versionName "[^"]*"/, `versionName "${version}"`)
+}

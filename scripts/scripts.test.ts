@@ -1,0 +1,30 @@
+import { mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, onTestFinished, test } from 'vitest'
+import { manifest, versioned } from './android-project.mjs'
+import { stampOf } from './stamp.mjs'
+
+test('the manifest names the camera, once however often it is prepared', () => {
+  const prepared = manifest('<manifest>\n<application android:allowBackup="true"></application>\n</manifest>')
+  expect(prepared).toMatch(/<\/application>[^]*<queries>.*IMAGE_CAPTURE.*<\/queries>\s*<\/manifest>/)
+  expect(manifest(prepared)).toBe(prepared)
+})
+
+test('the app takes the package’s version, also over an earlier one', () => {
+  const first = versioned('versionCode 1\nversionName "1.0"', '4.0.12')
+  expect(first).toBe('versionCode 4000012\nversionName "4.0.12"')
+  expect(versioned(first, '4.1.0-beta.1')).toBe('versionCode 4001000\nversionName "4.1.0-beta.1"')
+})
+
+test('the stamp notices a client that another command has built from the same sources', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'stamp'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  const client = join(folder, 'index.html')
+  writeFileSync(client, 'ours')
+  utimesSync(client, 1, 1)
+  const stamp = stampOf('sources', client)
+  expect(stampOf('sources', client)).toBe(stamp)
+  writeFileSync(client, 'with another key')
+  expect(stampOf('sources', client)).not.toBe(stamp)
+})
