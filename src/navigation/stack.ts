@@ -30,10 +30,10 @@ export interface Screen {
   answer(value: unknown): void
   given?: unknown
   /**
-   * Goes back to the nearest screen below with this path, made anew with its own query;
-   * where there is none, takes this screen's place.
+   * Goes back to the nearest screen below with this path, made anew with its own query and the given one;
+   * where there is none, takes the place of this screen and what lies on it.
    */
-  returnTo(path: string): Promise<void>
+  returnTo(path: string, query?: Query): Promise<void>
   /** Closes this screen, what lies on it, and n - 1 below it. */
   back(n?: number): void
   /** Runs a task later, unless the screen is closed by then. */
@@ -111,12 +111,11 @@ async function make(path: string, query?: Query): Promise<Screen> {
       if (screen.closed || place < 0) return
       close(pile.splice(place, 1, next))
     },
-    async returnTo(target) {
+    async returnTo(target, query) {
       const resolved = resolvePath(target, path)
       const below = pile.slice(0, pile.indexOf(screen)).findLast((other) => other.path === resolved)
-      if (!below) return screen.replace(target)
-      const next = await create(resolved, below.query)
-      const place = pile.indexOf(below)
+      const next = await create(resolved, { ...below?.query, ...query })
+      const place = pile.indexOf(below ?? screen)
       if (!screen.closed && place >= 0) close(pile.splice(place, pile.length, next))
     },
     back(n = 1) {

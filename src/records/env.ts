@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, GetConfigValuesByCodes } from '@/server/api/config'
+import { NoAnswer, report } from '@/server/errors'
 import { elsewhere } from './elsewhere'
 import { fieldsOf, flat, type SingleField } from './form/input'
 import { allPieces, listsOf } from './family'
@@ -16,6 +17,8 @@ const remembered: Names = {}
 export interface AskedEnv extends Env {
   /** Asks again for what a lost network kept back. */
   complete(): Promise<unknown>
+  /** The same for the configuration alone. */
+  configured(): Promise<unknown>
 }
 
 /** A code that the server lacks is left out: that may mean something else than an empty value. */
@@ -36,16 +39,28 @@ export function useEnv(dictionaries: string[], query: Record<string, string> = {
   const plain = config.filter((code) => !code.endsWith('[]'))
   const lists = config.filter((code) => code.endsWith('[]'))
 
-  const questions = [
-    async () => codes.length && GetDictionarayValue(codes, (maps) => take(...Object.values(maps))),
+  async function askTitles() {
+    let answered = false
+    await GetDictionarayValue(codes, (maps) => (answered = !!take(...Object.values(maps))))
+    if (!answered) throw new NoAnswer('no dictionaries')
+  }
+
+  const untilAnswered = (questions: (() => Promise<unknown>)[]) => {
+    const asked = questions.map(once)
+    return () => Promise.all(asked.map((ask) => ask()))
+  }
+  const named = untilAnswered([
+    async () => codes.length && askTitles(),
     ...others.map((code) => async () => take({ [code]: await elsewhere[code]!() })),
+  ])
+  const configured = untilAnswered([
     async () => plain.length && Object.assign(env.config, await valuesOf(plain)),
     ...lists.map((code) => async () => (env.config[code] = (await configList(code.slice(0, -2))).at(-1) ?? '')),
-  ].map((ask) => once<unknown>(ask))
+  ])
 
-  const complete = () => Promise.all(questions.map((ask) => ask()))
-  void complete()
-  return Object.assign(env, { complete })
+  const complete = () => Promise.all([named(), configured()])
+  complete().catch(report)
+  return Object.assign(env, { complete, configured })
 }
 
 const ofCells = (cells: Cell[]): (string | undefined)[] =>
@@ -69,7 +84,9 @@ const ofPieces = (pieces?: Piece[]) =>
 
 const ofFields = (fields: SingleField[]): (string | undefined)[] =>
   fields.flatMap((field) => {
-    if (field.kind === 'dictionary') return field.dictionary
+    if (field.kind === 'dictionary' || field.kind === 'ticks') return field.dictionary
+    if (field.kind === 'readonly') return field.format?.dictionary
+    if (field.kind === 'lines') return ofCells(field.lines)
     return field.kind === 'rows' ? [...ofFields(flat(field.fields)), ...ofCells(field.lines)] : []
   })
 

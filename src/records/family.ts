@@ -71,7 +71,7 @@ function screensOf(family: Family): Screens {
     add(file, () => import('./details/FilesScreen.vue'), { source })
   if (family.form) {
     add('update', () => import('./form/RecordForm.vue'))
-    add('submit', () => import('./submission/SubmitScreen.vue'))
+    if (!family.form.withoutFlow) add('submit', () => import('./submission/SubmitScreen.vue'))
     if (family.form.edit) add('edit', () => import('./form/RecordForm.vue'), { change: true })
     for (const field of fieldsOf(family.form)) {
       if (!('screen' in field) || !field.screen) continue

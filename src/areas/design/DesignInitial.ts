@@ -46,13 +46,11 @@ export const DesignInitial = family({
       input.number('估算金额(元)：', 'diEstimate', {
         required: '估算金额不能为空！',
         mark: false,
-        strict: true,
         placeholder: '请输入金额',
       }),
       input.number('初步设计概算金额(元)：', 'diBudget', {
         required: '初步设计概算金额不能为空！',
         mark: false,
-        strict: true,
         placeholder: '请输入金额',
       }),
       input.choice('是否超可研批复标准：', 'diEfs', noOrYes, { initial: 0 }),

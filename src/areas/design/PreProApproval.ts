@@ -66,11 +66,11 @@ export const PreProApproval = family({
           input.number('金额(元)：', 'fsMoney', {
             required: '金额不能为空!',
             mark: false,
-            strict: true,
             placeholder: '请输入金额',
           }),
         ],
         lines: source,
+        cancelClears: true,
       }),
       input.area('工程概况', 'paOverview', { required: '工程概况不能为空！', placeholder: '请输入工程概况' }),
       input.text('工程规模', 'paScale'),

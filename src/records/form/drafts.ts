@@ -1,4 +1,6 @@
+import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
+import type { filetemplate } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
 
 /**
@@ -8,6 +10,13 @@ import type { FileRecord } from '@/server/files'
 interface Draft {
   /** The record's id, once it has been saved. */
   savedId?: string
+  /** The record as the server is known to hold it. */
+  savedText?: string
+  /** A new record was sent and not answered: it may have arrived. */
+  inDoubt?: boolean
+  /** The screen that the form began on, with its query. */
+  first?: Screen
+  template?: filetemplate
   /** Uploaded files by their relation, so that every copy can name them. */
   files: Map<string, FileRecord[]>
 }
@@ -20,5 +29,11 @@ export function draftOf(token: string): Draft {
   return draft
 }
 
-export const newDraft = () => uuid()
-export const endDraft = (token: string) => void drafts.delete(token)
+export function newDraft(first: Screen): string {
+  const token = uuid()
+  draftOf(token).first = first
+  first.on('close', () => endDraft(token))
+  return token
+}
+
+const endDraft = (token: string) => void drafts.delete(token)

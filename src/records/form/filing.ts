@@ -1,8 +1,13 @@
 import { ref } from 'vue'
 import type { Screen } from '@/navigation'
+import { networkType } from '@/phone/network'
 import { Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
+import { NoAnswer } from '@/server/errors'
 import { must } from '@/server/request'
-import { draftOf, endDraft } from './drafts'
+import { confirmed } from '@/ui/confirmed'
+import type { Action } from './definition'
+import { draftOf } from './drafts'
+import { fieldsOf } from './input'
 import type { Family, Row } from '../types'
 
 interface Filed {
@@ -13,29 +18,55 @@ interface Filed {
   template: () => Promise<filetemplate>
 }
 
+const withoutShown = (record: Row): Row =>
+  JSON.parse(JSON.stringify(record, (key, value) => (key.startsWith('_') ? undefined : value)))
+
+const sendAgain = () =>
+  confirmed({
+    message: '上次发送后没有收到服务器的答复，这条记录可能已经保存。请先到列表中查看，再次发送可能产生重复的记录。',
+    confirmButtonText: '再次发送',
+    cancelButtonText: '暂不发送',
+  })
+
 /** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
 export async function saveDraft({ form, key }: Family, token: string, record: Row): Promise<string> {
   const draft = draftOf(token)
+  const text = JSON.stringify(record)
+  // Saved once more, a record whose flow has begun meanwhile would be a draft again.
+  if (draft.savedId && draft.savedText === text) return draft.savedId
+  if (draft.inDoubt && !(await sendAgain())) throw new NoAnswer('the record is not sent again')
+
   const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
-  return (draft.savedId = (await must<string>(form!.save(known))) || known[key])
+  draft.savedText = undefined
+  if (!known[key] && (await networkType()) !== 'none') draft.inDoubt = true
+  const answer = form!.save(known)
+  // A gateway's error page says nothing about what became of the record.
+  if ((await answer)?.success !== undefined) draft.inDoubt = false
+  draft.savedId = (await must<string>(answer)) || known[key]
+  draft.savedText = text
+  return draft.savedId!
+}
+
+/** No copy of the form stays on the stack: sent from there, the record would be filed again. */
+export function leaveFiled({ form, key }: Family, screen: Screen, token: string, record: Row, action: Action) {
+  const { first = screen, savedId } = draftOf(token)
+  const next = form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first.query })
+  return next ? first.returnTo(next.path, next.query) : first.returnTo('./index')
 }
 
 /** Saves a form's record and submits it: one press, one record. */
 export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
   const form = family.form!
-  const busy = ref<'save' | 'submit'>()
+  const busy = ref<Action>()
 
   function toSave(): Row {
     const plain = JSON.parse(JSON.stringify(record))
-    return form.beforeSave?.(plain) ?? plain
+    for (const field of fieldsOf(form))
+      if (field.kind === 'number' && field.asNumber) plain[field.field] = Number(plain[field.field] ?? 0)
+    return withoutShown(form.beforeSave?.(plain) ?? plain)
   }
 
-  async function leave() {
-    endDraft(draft)
-    await screen.returnTo('./index')
-  }
-
-  async function locked(action: 'save' | 'submit', task: () => Promise<void>) {
+  async function locked(action: Action, task: () => Promise<void>) {
     if (busy.value) return
     busy.value = action
     try {
@@ -48,18 +79,20 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
 
   const save = () =>
     locked('save', async () => {
-      await saveDraft(family, draft, toSave())
-      await leave()
+      const sent = toSave()
+      await saveDraft(family, draft, sent)
+      await leaveFiled(family, screen, draft, sent, 'save')
     })
 
   /** Nothing is approved by accident: without the template's word nothing is sent. */
   const submit = () =>
     locked('submit', async () => {
       const { tNeedflow } = await template()
-      if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: toSave(), draft })
-      const fileid = await saveDraft(family, draft, toSave())
+      const sent = toSave()
+      if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
+      const fileid = await saveDraft(family, draft, sent)
       await must(Settingapprovalstatus({ fileid, filestatus: 7 }))
-      await leave()
+      await leaveFiled(family, screen, draft, sent, 'submit')
     })
 
   return { busy, save, submit }

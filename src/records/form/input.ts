@@ -3,21 +3,35 @@ import type { Api } from '@/server/request'
 import type { Choice } from '@/workflow/pickers/choices'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import type { NodeFields } from '@/workflow/pickers/tree'
-import type { FormDefinition } from './definition'
-import type { Cell, Row } from '../types'
+import type { Action, FormDefinition, FormEnv } from './definition'
+import type { Cell, Format, Row, RowAction, Source } from '../types'
 
-type Condition = (record: Row) => boolean
+type Condition = (record: Row, env: FormEnv) => boolean
 
-interface Common {
+/** What is offered; it may depend on the half-filled record. */
+export type Offer = Choice | ((record: Row, env: Pick<FormEnv, 'whole'>) => Choice)
+
+interface Wording {
   label: string
   /** Message of the rule that asks for a value. */
   required?: string
   /** The star, where it doesn't follow from the rule. */
   mark?: boolean
   placeholder?: string
+}
+
+interface Common extends Wording {
+  /** What reads differently by the record or the server's configuration. */
+  varies?: (record: Row, env: FormEnv) => Partial<Wording> | false | undefined
   show?: Condition
   /** Further rules, each with its message; the first that fails is shown. */
-  rules?: { test: (value: any, record: Row) => boolean; message: string }[]
+  rules?: { test: (value: any, record: Row, env: FormEnv) => boolean; message: string }[]
+  /** The member that the rules look at, where it isn't the one shown. */
+  checks?: string
+  /** The rules hold for this button alone. */
+  checkedOn?: Action
+  /** Runs when the person has entered something; `given` is the value, the chosen row or node, or the added line (null: one was deleted). */
+  after?: (record: Row, given: any, env: FormEnv) => unknown
 }
 
 /** Takes values of the chosen row into the record: record field -> row field. */
@@ -38,6 +52,10 @@ interface Chosen extends Common {
   screen?: string
   /** The record's field with the project that the choice belongs to; choosing another project clears the choice. */
   project?: string
+  /** Another member that the choice depends on, and what is said while it is empty. Choosing it anew clears this one. */
+  needs?: [field: string, message: string]
+  /** The chosen row with all its members takes the place of the line that is being entered. */
+  wholeRow?: boolean
 }
 
 type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : never
@@ -45,7 +63,24 @@ type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : 
 export type Option = { value: string | number | boolean; title: string }
 
 export type Field =
-  | Each<'area' | 'readonly' | 'html' | 'day'>
+  | Each<'area' | 'html'>
+  | (Typed & { kind: 'readonly'; format?: Format })
+  | (Typed & {
+      kind: 'day'
+      /** How a chosen "2024-03-05" is stored, when not as it is. */
+      stored?: (day: string) => string
+      /** The time of day is asked for too: "2024-03-05 08:30:00". */
+      time?: boolean
+      /** A range of days: the member that takes its last one. */
+      until?: string
+    })
+  | (Typed & {
+      kind: 'ticks'
+      options?: Option[]
+      dictionary?: string
+      /** The field holds the ticked values joined with ","; this member holds them as a list. */
+      list?: string
+    })
   | (Typed & {
       kind: 'month'
       /** How a chosen "2024-03" is stored, when not as it is. */ stored?: (month: string) => string
@@ -55,6 +90,8 @@ export type Field =
       kind: 'number'
       /** Typed in 万元, stored in yuan. */ wan?: boolean
       /** Anything but a number is refused with the message of `required`. */ strict?: boolean
+      /** Sent as a number, 0 while it is empty; anything but a number is refused. Not for a line's dialog. */
+      asNumber?: boolean
     })
   | (Typed & { kind: 'year'; years: [from: number, to: number] })
   | (Typed & { kind: 'switch' })
@@ -63,6 +100,8 @@ export type Field =
       kind: 'dictionary'
       dictionary: string
       levels?: string[]
+      /** Offers the `levels` without the top. */
+      onlyLevels?: boolean
       /** Offers only the children of this value. */ of?: string
     })
   | (Typed & {
@@ -79,10 +118,7 @@ export type Field =
   | (Chosen & { kind: 'user' })
   | (Chosen & { kind: 'contract' })
   | (Chosen & { kind: 'section' })
-  | (Chosen & {
-      kind: 'record'
-      /** What is offered; it may depend on the half-filled record. */ choice: Choice | ((record: Row) => Choice)
-    })
+  | (Chosen & { kind: 'record'; choice: Offer })
   | (Common & { kind: 'files'; relation: string; ids: string; button?: string })
   | (Common & {
       kind: 'rows'
@@ -91,8 +127,19 @@ export type Field =
       fields: Field[]
       /** How a line reads on its card. */
       lines: Cell[]
-      /** Members that a line has beyond its fields. */
-      line?: () => Row
+      cardTitle?: Source
+      /** In place of a dialog: a chosen row is the line. */
+      choice?: Offer
+      /** No two lines agree in this member. */
+      distinct?: [field: string, message: string]
+      /** Members that a line has beyond its fields; `record` is the form's. */
+      line?: (record: Row) => Row
+      /** A line can't be deleted. */
+      permanent?: boolean
+      /** Further buttons of a line's card. */
+      actions?: RowAction[]
+      /** "取消" empties the dialog; otherwise it opens as it was left. */
+      cancelClears?: boolean
       /** The next line begins with what the last one held. */
       repeats?: boolean
       title?: string
@@ -100,13 +147,14 @@ export type Field =
       initial?: unknown
     })
   | { kind: 'heading'; label: string; show?: Condition }
+  | { kind: 'lines'; lines: Cell[]; show?: Condition }
   | { kind: 'component'; component: Component; show?: Condition; initial?: Row }
   | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
 
 /** A field that isn't a strip of tabs with further ones. */
 export type SingleField = Exclude<Field, { kind: 'tabs' }>
 /** A field with a control of its own. */
-export type EntryField = Exclude<SingleField, { kind: 'heading' | 'component' }>
+export type EntryField = Exclude<SingleField, { kind: 'heading' | 'lines' | 'component' }>
 /** A field that takes its values from a chosen row. */
 export type ChosenField = Extract<Field, { taken: object }>
 
@@ -134,6 +182,9 @@ const chosen =
       project,
       ...rest,
     }) as unknown as Field
+
+const optionsOf = (options: (Option | string)[]) =>
+  options.map((option) => (typeof option === 'string' ? { value: option, title: option } : option))
 
 /** The fields of a form, as they are written in a family's definition. */
 export const input = {
@@ -170,7 +221,21 @@ export const input = {
     kind: 'choice',
     label,
     field,
-    options: options.map((option) => (typeof option === 'string' ? { value: option, title: option } : option)),
+    options: optionsOf(options),
+    ...rest,
+  }),
+
+  /** Any number of the options, or of a dictionary's top level. */
+  ticks: (
+    label: string,
+    field: string,
+    offered: (Option | string)[] | string,
+    rest: Rest<'ticks', 'label' | 'field' | 'options' | 'dictionary'> = {},
+  ): Field => ({
+    kind: 'ticks',
+    label,
+    field,
+    ...(typeof offered === 'string' ? { dictionary: offered } : { options: optionsOf(offered) }),
     ...rest,
   }),
 
@@ -219,7 +284,7 @@ export const input = {
   record: (
     label: string,
     taken: Taken,
-    choice: Choice | ((record: Row) => Choice),
+    choice: Offer,
     rest: Rest<'record', 'label' | 'taken' | 'choice'> = {},
   ): Field => ({
     kind: 'record',
@@ -240,19 +305,22 @@ export const input = {
     ...rest,
   }),
 
-  /** Lines of the record, each typed in a dialog of its own. */
+  /** Lines of the record, each typed in a dialog of its own or chosen. */
   rows: (
     label: string,
     field: string,
-    rest: Rest<'rows', 'label' | 'field'> & { fields: Field[]; lines: Cell[] },
+    rest: Rest<'rows', 'label' | 'field'> & { lines: Cell[] } & ({ fields: Field[] } | { choice: Offer }),
   ): Field => ({
     kind: 'rows',
     label,
     field,
+    fields: [],
     ...rest,
   }),
 
   heading: (label: string, rest: Rest<'heading', 'label'> = {}): Field => ({ kind: 'heading', label, ...rest }),
+  /** What is only read, written like the lines of a card. */
+  lines: (lines: Cell[], rest: Rest<'lines', 'lines'> = {}): Field => ({ kind: 'lines', lines, ...rest }),
   component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({
     kind: 'component',
     component,

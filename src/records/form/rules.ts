@@ -1,4 +1,5 @@
-import type { SingleField } from './input'
+import type { Action, FormEnv } from './definition'
+import type { EntryField, SingleField } from './input'
 import type { Row } from '../types'
 
 /** What a rule looks at, and where its message stands. */
@@ -8,7 +9,16 @@ export function keyOf(field: SingleField): string {
   return 'relation' in field ? field.relation : ''
 }
 
-const isEmpty = (value: unknown) =>
+export const isEntry = (field: SingleField): field is EntryField =>
+  !['heading', 'lines', 'component'].includes(field.kind)
+
+/** The field as it reads for this record. */
+export function worded(field: EntryField, record: Row, env: FormEnv): EntryField {
+  const wording = field.varies?.(record, env)
+  return wording ? { ...field, ...wording } : field
+}
+
+export const isEmpty = (value: unknown) =>
   value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
 
 /** What the record holds for a field. */
@@ -22,13 +32,15 @@ export const enteredIn = (fields: SingleField[], record: Row) =>
   JSON.stringify(fields.map((field) => given(field, record)))
 
 /** The first rule that the field breaks. */
-export function faultOf(field: SingleField, record: Row): string {
-  if (field.kind === 'heading' || field.kind === 'component' || field.show?.(record) === false) return ''
-  const value = given(field, record)
+export function faultOf(written: SingleField, record: Row, env: FormEnv, action?: Action): string {
+  if (!isEntry(written) || !(written.show?.(record, env) ?? true)) return ''
+  const field = worded(written, record, env)
+  if (field.checkedOn && field.checkedOn !== action) return ''
+  const value = field.checks ? record[field.checks] : given(field, record)
   if (field.required && isEmpty(value)) return field.required
-  if (field.kind === 'number' && field.strict && !isEmpty(value) && Number.isNaN(Number(value)))
-    return field.required ?? '请输入数字'
-  return field.rules?.find((rule) => !rule.test(value, record))?.message ?? ''
+  if (field.kind === 'number' && (field.strict || field.asNumber) && !isEmpty(value) && !Number.isFinite(Number(value)))
+    return (field.strict && field.required) || '请输入数字'
+  return field.rules?.find((rule) => !rule.test(value, record, env))?.message ?? ''
 }
 
 function beginning(field: Extract<SingleField, { field: string }>) {
@@ -44,6 +56,8 @@ export function blank(fields: SingleField[]): Row {
     if (field.kind === 'component') Object.assign(record, structuredClone(field.initial))
     else if (field.kind === 'files') Object.assign(record, { [field.relation]: '', [field.ids]: '' })
     else if ('field' in field) record[field.field] = beginning(field)
+    if (field.kind === 'ticks' && field.list) record[field.list] = []
+    if (field.kind === 'day' && field.until) record[field.until] = ''
   }
   return record
 }

@@ -8,7 +8,9 @@ import { NoAnswer } from '@/server/errors'
 import { family, input } from '../index'
 import { useForm } from './useForm'
 
+vi.mock('@/phone/network')
 vi.mock('@/phone/store')
+vi.mock('@/ui/confirmed')
 vi.mock('@/server/api/flow')
 vi.mock('@/server/api/organisation')
 vi.mock('@/server/dictionary')
@@ -19,7 +21,7 @@ const template = (tNeedflow: number) => done({ filetemplate: { tId: 't', tCode: 
 
 const save = vi.fn()
 const load = vi.fn()
-const screen = { query: {}, path: 'x/Visa/update', open: vi.fn(), returnTo: vi.fn() }
+const screen = { query: {}, path: 'x/Visa/update', open: vi.fn(), returnTo: vi.fn(), on: vi.fn() }
 
 const project = input.project()
 const Visa = family({
@@ -74,7 +76,7 @@ test('another project clears its contract and nothing else; the same one clears 
 })
 
 test('one press saves once, and after a refused second call the next press goes on with the same record', async () => {
-  const { submit } = await open()
+  const { submit, enter } = await open()
   save.mockResolvedValue(done('42'))
   vi.mocked(Settingapprovalstatus).mockResolvedValueOnce(refused).mockResolvedValueOnce(done())
 
@@ -83,6 +85,7 @@ test('one press saves once, and after a refused second call the next press goes 
   expect(save.mock.calls[0]![0]).not.toHaveProperty('vId')
   expect(screen.returnTo).not.toHaveBeenCalled()
 
+  enter('vName', '增加桩基')
   await submit()
   expect(save.mock.calls[1]![0]).toHaveProperty('vId', '42')
   expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '42', filestatus: 7 })

@@ -5,7 +5,7 @@ import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
 import { problemOf, Refusal, report } from '@/server/errors'
 import { must } from '@/server/request'
-import { newDraft } from './drafts'
+import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
@@ -19,14 +19,19 @@ import type { Family, Row } from '../types'
 export const pickedKey = (field: ChosenField) =>
   ({ project: 'pro', contract: 'con' })[field.kind as string] ?? field.screen ?? ''
 
-const companyOf = ({ company }: FormDefinition) => company ?? { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' }
+const companyOf = ({ company, withoutFlow }: FormDefinition) =>
+  company ?? (withoutFlow ? {} : { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode' })
+
+const fromTemplate = ({ template, withoutFlow }: FormDefinition): Record<string, keyof filetemplate> =>
+  withoutFlow ? {} : (template?.taken ?? { tId: 'tId', tCode: 'tCode', fileTitle: 'tName' })
 
 function newRecord(form: FormDefinition, fields: SingleField[]): Row {
-  const filledIn = ['tId', 'tCode', 'fileTitle', ...Object.values(companyOf(form))]
+  const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form))]
   return { ...Object.fromEntries(filledIn.map((key) => [key, ''])), ...blank(fields), ...structuredClone(form.initial) }
 }
 
 function enterCreator({ key, form }: Family, record: Row) {
+  if (form!.creator === false) return
   const prefix = key.replace(/Id$/, '')
   const [id, name] = form!.creator ?? [`${prefix}CreateUid`, `${prefix}CreateUname`]
   Object.assign(record, { [id]: store.get('userID'), [name]: store.get('username') })
@@ -41,43 +46,61 @@ const useCompany = (form: FormDefinition, record: Row) =>
   })
 
 /** The workflow template, which the record names. */
-function useTemplate(templatecode: string | undefined, record: Row) {
+function useTemplate({ code, form }: Family, record: Row, draft: string, query: Screen['query']) {
   const template = ref<filetemplate>()
 
   function enterTemplate() {
     if (!template.value) return
-    const { tId, tCode, tName } = template.value
-    Object.assign(record, { tId, tCode, fileTitle: tName })
+    for (const [key, source] of Object.entries(fromTemplate(form!))) record[key] = template.value[source]
   }
 
   const askTemplate = once(async () => {
-    const found = (await must(getTemplatebyfileid({ templatecode })))?.filetemplate
-    if (!found) throw new Refusal('没有找到流程模板，暂时不能提交')
-    template.value = found
+    const question = { templatecode: code, ...form!.template?.request?.(query) }
+    const found = (await must(getTemplatebyfileid(question)))?.filetemplate
+    if (!found?.tId) throw new Refusal('没有找到流程模板，暂时不能提交')
+    template.value = draftOf(draft).template = found
     enterTemplate()
     return found
   })
   return { template, enterTemplate, askTemplate }
 }
 
+/** The stored record wins over what a new one would begin with. */
+async function readStored({ form, key }: Family, fields: SingleField[], record: Row, query: Screen['query']) {
+  const { load, read, afterLoad } = form!.edit!
+  const stored = await (read ? read(query) : must<Row | null>(load!({ [key]: query.entityID })))
+  // Saved without its id, the change would become a new record.
+  if (!stored || !(read ? Object.keys(stored).length : stored[key])) throw new Refusal('没有找到要修改的记录')
+  Object.assign(record, stored)
+  for (const field of fields) {
+    if (field.kind === 'rows') record[field.field] ??= []
+    if (field.kind !== 'day' || field.stored || field.time) continue
+    for (const day of [field.field, field.until]) if (day) record[day] = String(record[day] ?? '').slice(0, 10)
+  }
+  afterLoad?.(record)
+}
+
 export function useForm(family: Family, screen: Screen, change: boolean) {
   const form = family.form!
   const shownFields = (change && form.edit?.fields) || form.fields
   const fields = flat(shownFields)
-  const { query } = screen
-  const draft = query.draft || newDraft()
-  const half = unpack<Row>(query.pars)
-  const entries = useEntries(fields, reactive(half ?? newRecord(form, fields)), form.initial)
-  const { record, take } = entries
-  const env = useEnv(dictionariesOf.form(family), query)
-  const { template, enterTemplate, askTemplate } = useTemplate(family.code, record)
+  const draft = screen.query.draft || newDraft(screen)
+  /** A copy that a picker hands back goes on with the query that the form began with. */
+  const { query } = draftOf(draft).first ?? screen
+  const half = unpack<Row>(screen.query.pars)
+  const record = reactive(half ?? newRecord(form, fields))
+  const env = Object.assign(useEnv(dictionariesOf.form(family), query, form.config), { whole: record })
+  const entries = useEntries(fields, record, env, form.initial)
+  const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company. */
-  const askCompany = change ? async () => {} : useCompany(form, record)
+  const askCompany = change && !form.edit!.company ? async () => {} : useCompany(form, record)
+  const prepare = once(async () => form.prepare?.(record))
+  const ready = () => Promise.all([askCompany(), prepare()])
 
   if (!change) enterCreator(family, record)
   for (const field of fields) {
-    const row = 'taken' in field && field.screen ? unpack<Row>(query[pickedKey(field)]) : undefined
-    if (row) take(field as ChosenField, row)
+    const row = 'taken' in field && field.screen ? unpack<Row>(screen.query[pickedKey(field)]) : undefined
+    if (row) entries.take(field as ChosenField, row)
   }
 
   let opened = enteredIn(fields, record)
@@ -85,34 +108,29 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const touched = () => enteredIn(fields, record) !== opened
 
   /** Whether the fields hold what the record holds; until then nothing can be typed that an answer would replace. */
-  const loaded = ref(!change || !!half)
+  const loaded = ref(!!half || (!change && !form.start))
   const problem = ref('')
 
-  /** The stored record wins over what a new one would begin with; the template stays the current one. */
-  async function readStored() {
+  async function begin() {
     problem.value = ''
     try {
-      const stored = await must<Row | null>(form.edit!.load({ [family.key]: query.entityID }))
-      // Saved without its id, the change would become a new record.
-      if (!stored) throw new Refusal('没有找到要修改的记录')
-      Object.assign(record, stored)
+      if (change) await readStored(family, fields, record, query)
+      else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)
       throw error
     }
-    for (const field of fields)
-      if (field.kind === 'day') record[field.field] = String(record[field.field] ?? '').slice(0, 10)
-    form.edit!.afterLoad?.(record)
+    // The template stays the current one.
     enterTemplate()
+    ready().catch(report)
     opened = enteredIn(fields, record)
     loaded.value = true
   }
 
-  askTemplate().catch(report)
-  askCompany().catch(report)
-  if (!loaded.value) readStored().catch(report)
+  if (!form.withoutFlow) askTemplate().catch(report)
+  ;(loaded.value ? ready() : begin()).catch(report)
 
   provideForm({ ...entries, env, screen, draft })
-  const filing = useFiling(family, screen, { record, draft, ready: askCompany, template: askTemplate })
-  return { ...entries, ...filing, fields: shownFields, template, loaded, problem, retry: readStored, touched }
+  const filing = useFiling(family, screen, { record, draft, ready, template: askTemplate })
+  return { ...entries, ...filing, fields: shownFields, env, template, loaded, problem, retry: begin, touched }
 }

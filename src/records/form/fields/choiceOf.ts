@@ -9,16 +9,19 @@ import {
   users,
   type Choice,
 } from '@/workflow/pickers/choices'
-import type { ChosenField } from '../input'
+import type { ChosenField, Offer } from '../input'
 import type { Row } from '../../types'
 
 type Chosen = Exclude<ChosenField, { kind: 'project' }>
 
+export const offered = (offer: Offer, record: Row, whole: Row) =>
+  typeof offer === 'function' ? offer(record, { whole }) : offer
+
 /** What a field lets the user choose from: in a popup the first rows, on a screen of its own page by page. */
-export function choiceOf(field: Chosen, record: Row): Choice {
+export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
   switch (field.kind) {
     case 'record':
-      return typeof field.choice === 'function' ? field.choice(record) : field.choice
+      return offered(field.choice, record, whole)
     case 'company':
       return field.picker === 'paged'
         ? pagedCompanies

@@ -1,0 +1,38 @@
+import { computed, ref } from 'vue'
+import { merged, type Names } from '@/server/dictionary'
+import { problemOf } from '@/server/errors'
+import type { AskedEnv } from '../../env'
+import type { Field, Option } from '../input'
+
+type Offering = Extract<Field, { kind: 'choice' | 'dictionary' | 'year' | 'ticks' }>
+
+function titlesOf(field: Extract<Offering, { kind: 'dictionary' | 'ticks' }>, names: Names): Record<string, string> {
+  if (field.kind === 'ticks') return merged(names, field.dictionary!)
+  const { dictionary, of, levels = [], onlyLevels } = field
+  if (onlyLevels) return Object.assign({}, ...levels.map((level) => names[`${dictionary}.${level}`]))
+  return merged(names, of ? `${dictionary}.${of}` : dictionary, levels)
+}
+
+function optionsOf(field: Offering, names: Names): Option[] {
+  if (field.kind === 'choice') return field.options
+  if (field.kind === 'ticks' && field.options) return field.options
+  if (field.kind !== 'year') return Object.entries(titlesOf(field, names)).map(([value, title]) => ({ value, title }))
+  const [from, to] = field.years
+  return Array.from({ length: to - from + 1 }, (_, index) => ({ value: String(to - index), title: String(to - index) }))
+}
+
+/** What a field offers. A dictionary that couldn't be had is a problem, not an empty list. */
+export function useOptions(field: Offering, env: AskedEnv) {
+  const options = computed(() => optionsOf(field, env.names))
+  const waiting = ref(false)
+  const problem = ref('')
+
+  async function ask() {
+    if (options.value.length) return
+    waiting.value = true
+    problem.value = ''
+    await env.complete().catch((error) => (problem.value = problemOf(error, '选项加载失败')))
+    waiting.value = false
+  }
+  return { options, waiting, problem, ask }
+}
