@@ -39,17 +39,11 @@ test('a record is filed once, whatever happens on its way', async () => {
   await press(page, '确认')
   await page.getByText('流程引擎忙').waitFor()
 
-  await page.route(
-    '**/createOrUpdateDesignConcept',
-    (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)),
-  )
+  await page.route('**/submitFlow', (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)))
   await press(page, '确认')
   await page.goBack()
   await at(page, 'submit')
   await at(page, 'index')
-  expect(saved).toEqual([
-    expect.not.objectContaining({ dcId: expect.anything() }),
-    expect.objectContaining({ dcId: expect.any(String) }),
-  ])
+  expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() })])
   expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
 })

@@ -203,7 +203,7 @@ export class Records {
       [
         [form?.save.path, 'save'],
         [details?.load?.path, 'one'],
-        [form?.edit?.load.path, 'one'],
+        [form?.edit?.load?.path, 'one'],
         [list?.load.path, 'list'],
       ] as const
     ).flatMap(([path, does]) => (path ? [{ path, does }] : []))

@@ -148,7 +148,11 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
     }
     switch (field.kind) {
       case 'heading':
+      case 'lines':
       case 'component':
+        break
+      case 'ticks':
+        add(recipe, field.field, coded(field.options?.map(({ value }) => value) ?? valuesOf(field.dictionary!)))
         break
       case 'files':
         add(recipe, field.relation, relation)
