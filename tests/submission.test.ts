@@ -37,6 +37,10 @@ test('a record is filed once, whatever happens on its way', async () => {
   })
   saved.length = 0
   await press(page, '确认')
+  // Nobody knows whether the unanswered save arrived.
+  await page.getByText('可能已经保存').waitFor()
+  expect(saved).toEqual([])
+  await page.getByRole('button', { name: '再次发送' }).click()
   await page.getByText('流程引擎忙').waitFor()
 
   await page.route('**/submitFlow', (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)))
