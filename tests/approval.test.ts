@@ -66,8 +66,14 @@ test('what the approval couldn’t read is said, and without its step nothing is
   const page = await signIn('leader')
   const decisions: unknown[] = []
   await page.route('**/submitFlow', (route) => (decisions.push(route.request().postDataJSON()), route.abort()))
+  // The oldest task of a kind without a form part: no other test decides it.
+  await page.route('**/getUserTaskList', async (route) => {
+    const answer = await (await route.fetch({ postData: { page: 1, size: 10_000 } })).json()
+    const designs = answer.data.filter(({ tCode }: { tCode?: string }) => tCode?.startsWith('Design'))
+    await route.fulfill({ json: { ...answer, data: designs.slice(-1) } })
+  })
   await openFunction(page, 'Task')
-  await front(page).locator('article').nth(4).getByRole('button', { name: '审批' }).click()
+  await front(page).locator('article').first().getByRole('button', { name: '审批' }).click()
 
   await page.route('**/getfilerelationlist*', (route) => route.fulfill({ json: { success: false } }))
   await press(page, '去审批')
