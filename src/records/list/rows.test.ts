@@ -1,0 +1,26 @@
+import { expect, test, vi } from 'vitest'
+import type { Api } from '@/server/request'
+import type { ListDefinition } from './definition'
+import { useRows } from './rows'
+
+const rows = [{ id: 1 }, { id: 2 }]
+const env = { names: {}, config: {}, query: { entityID: '7' }, complete: async () => {} }
+
+test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
+  ['without paging', { paging: 'none' }, rows, [{ state: 1 }], 2],
+  ['of one page', { paging: 'first', size: 20 }, rows, [{ page: 1, size: 20, state: 1 }], 2],
+  [
+    'in another dialect, filtered by its query',
+    { dialect: { page: 'pageNum', size: 'pageSize', rows: 'rows' }, filter: ({ entityID }) => ({ kbId: entityID }) },
+    { rows },
+    [1, 2].map((pageNum) => ({ pageNum, pageSize: 10, kbId: '7', state: 1 })),
+    4,
+  ],
+])('a list %s, scrolled to its end', async (_, differences, data, asked, shown) => {
+  const load = vi.fn(async (_body: unknown) => ({ success: true, data: structuredClone(data) }))
+  const paged = useRows({ load: load as unknown as Api, title: 'id', lines: [], ...differences }, env, { state: 1 })
+  await paged.first()
+  await paged.next()
+  expect(load.mock.calls.flat()).toEqual(asked)
+  expect(paged.rows.value).toHaveLength(shown)
+})

@@ -1,0 +1,63 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { front, openFunction, press, signIn } from './app'
+
+const answering = (page: Page, name: string, json: unknown) =>
+  page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
+const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name })
+const cards = (page: Page) => front(page).locator('article')
+
+async function openList() {
+  const page = await signIn('demo')
+  await openFunction(page, 'DesignConcept')
+  await cards(page).first().waitFor()
+  return page
+}
+
+async function search(page: Page) {
+  await front(page).getByRole('searchbox').fill('')
+  await page.keyboard.press('Enter')
+}
+
+test('a search shows its hits from the first, and a failed one no former rows', async () => {
+  const page = await openList()
+  const scroller = front(page).locator('.scroller')
+  await scroller.evaluate((element) => element.scrollTo(0, 700))
+  const answered = page.waitForResponse('**/getDesignConceptList')
+  await search(page)
+  await answered
+  await expect.poll(() => scroller.evaluate((element) => element.scrollTop)).toBe(0)
+
+  await answering(page, 'getDesignConceptList', { success: false, message: '查询失败' })
+  await search(page)
+  await button(page, '重试').waitFor()
+  expect(await cards(page).count()).toBe(0)
+  const again = page.waitForRequest('**/getDesignConceptList')
+  await press(page, '重试')
+  expect((await again).postDataJSON()).toMatchObject({ page: 1, pName: '' })
+  await cards(page).first().waitFor()
+})
+
+test.each([null, {}])('the answer %j is no record', async (data) => {
+  const page = await openList()
+  await answering(page, 'getDesignConceptBy', { success: true, statusCode: 200, data })
+  await answering(page, 'getApproveList', { success: true, statusCode: 200, data: [{}] })
+  await cards(page).first().click()
+  await front(page).getByText('记录不存在或已被删除').waitFor()
+  expect(await button(page, /审批/).count()).toBe(0)
+  await press(page, '重试')
+  await front(page).getByText('项目名称').waitFor()
+})
+
+test('a failed file lookup is said and tried again; the history needs no status code', async () => {
+  const page = await openList()
+  await answering(page, 'getFileByFileRelationIds', { success: false, message: '文件服务不可用' })
+  await answering(page, 'getApproveList', { success: true, data: [{}] })
+  // The newest records may be other tests'; the samples below them have files.
+  await cards(page).last().click()
+  await front(page).getByText('附件加载失败').waitFor()
+  await button(page, '审批流程').waitFor()
+  await press(page, '重试')
+  await page.getByRole('button', { name: /^附件/ }).waitFor()
+  expect(await front(page).getByRole('alert').count()).toBe(0)
+})
