@@ -43,7 +43,8 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
       const data = await answerOf(call, read, env)
       return call.as ? { [call.as]: data } : data
     })
-    return Object.assign({}, ...(await Promise.all(asked))) as Row
+    const [answers] = await Promise.all([Promise.all(asked), details.afterLoad?.(read, env)])
+    return Object.assign({}, ...answers) as Row
   })
 
   const history = useAnswer<ApproveRecord[]>(async () => {
@@ -62,7 +63,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     const again = !!record.answer.value
     await record.ask()
     if (again) turn.value++
-    if (readable) await Promise.all([details.afterLoad?.(record.answer.value!, env), further.ask()])
+    if (readable) await further.ask()
   }
 
   async function read() {

@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import type { Api } from '@/server/request'
+import type { AskedEnv } from '../env'
 import type { ListDefinition } from './definition'
 import { useRows } from './rows'
 
 const rows = [{ id: 1 }, { id: 2 }]
-const env = { names: {}, config: {}, query: { entityID: '7' }, complete: async () => {} }
+const env = { names: {}, config: {}, query: { entityID: '7' }, complete: async () => {} } as unknown as AskedEnv
 
 test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
   ['without paging', { paging: 'none' }, rows, [{ state: 1 }], 2],
