@@ -16,11 +16,10 @@ afterAll(async () => (await browser)?.close())
 export const address = () => inject('address')
 
 /** A phone on which the client has never run, or is bound to the demo platform already. */
-export async function openClient({ bound = true } = {}): Promise<Page> {
-  const context = await (
-    await started()
-  ).newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true })
-  context.setDefaultTimeout(15_000)
+export async function openClient({ bound = true, calm = false } = {}): Promise<Page> {
+  const phone = { viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true }
+  const context = await (await started()).newContext({ ...phone, reducedMotion: calm ? 'reduce' : 'no-preference' })
+  context.setDefaultTimeout(30_000)
   if (bound)
     await context.addInitScript((url) => {
       if (localStorage.getItem('pm:url')) return

@@ -1,0 +1,62 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Row } from '@/records'
+import { front } from '../app'
+import { ask, waitingTask } from './platform'
+import { actAs, at, button, callTo, during, goBack, openScreen, settled } from './screens'
+
+const taskList = '/pm/v1/todoCenter/getUserTaskList'
+
+/** As the handler that a record waits for, opens it from the to-do list. Its details are in front then. */
+export async function openTask(page: Page, id: string) {
+  const task = await waitingTask(id)
+  if (!task) throw new Error(`The record ${id} waits for nobody`)
+  await actAs(page, task.account)
+  // A card doesn't show its record's id, and other tests fill the same list: it gets this task's row alone.
+  const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, task.account)
+  const json = { success: true, data: rows.filter(({ taskid }) => taskid === task.taskid) }
+  await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
+  const list = await openScreen(page, 'pageJ/Task/index')
+  await button(list, '审批').click()
+  await list.waitFor({ state: 'hidden' })
+  await settled(page)
+}
+
+/** From a task's details on to its approval screen; gives what the flow was told of the record. */
+export async function toApproval(page: Page): Promise<Row> {
+  const asked = page.waitForResponse(callTo('/getNextActivities'))
+  const answer = await during(asked, () => button(front(page), '去审批').click())
+  await at(page, 'pageJ/Task/todo')
+  await settled(page)
+  return answer.request().postDataJSON()
+}
+
+/** "通过" on the approval screen in front, with a handler for every step that follows; gives what was sent. */
+export async function decide(page: Page, opinion = '同意'): Promise<Row> {
+  await button(front(page), '通过').click()
+  const accept = await at(page, 'pageJ/Task/accept')
+  await accept.getByPlaceholder('请输入审批意见').fill(opinion)
+  const unnamed = accept.getByText('请选择联系人')
+  while (await unnamed.count()) {
+    await unnamed.first().click()
+    const chooser = await at(page, 'pageJ/Task/person')
+    await chooser.locator('.candidates button', { hasText: '刘洋' }).click()
+    await goBack(page)
+    await accept.waitFor()
+  }
+  const answer = await during(page.waitForResponse(callTo('/submitFlow')), () => button(accept, '提交').click())
+  expect(await answer.json()).toMatchObject({ success: true })
+  await at(page, 'pageJ/Task/index')
+  return answer.request().postDataJSON()
+}
+
+/** Takes a record through all steps of its flow. `entering` runs on each step's approval screen, before "通过". */
+export async function approve(page: Page, id: string, entering?: (step: number) => Promise<unknown>) {
+  let step = 0
+  do {
+    await openTask(page, id)
+    await toApproval(page)
+    await entering?.(step++)
+    await decide(page)
+  } while (await waitingTask(id))
+}

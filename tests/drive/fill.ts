@@ -1,0 +1,196 @@
+import dayjs from 'dayjs'
+import type { Locator, Page } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Field, Row } from '@/records'
+import { keyOf } from '@/records/form/rules'
+import { front } from '../app'
+import { ask } from './platform'
+import { button, popupWith, quiet } from './screens'
+
+/** What the record must hold of what was entered, by field: values, or matchers of `expect`. */
+export type Entered = Row
+
+/** By field: the text, the day of this month, or the title of the option or row to choose. Null leaves it alone. */
+export type Typed = Record<string, string | null>
+
+interface Hand<Kind> {
+  page: Page
+  box: Locator
+  field: Extract<Field, { kind: Kind }>
+  /** What the test wants there. */
+  wish?: string
+  typed: Typed
+  /** Counts the fields, so that no two texts are alike and days follow each other. */
+  place: number
+}
+
+const containing = (text: string) => expect.stringContaining(text)
+const oneOf = (values: unknown[]) =>
+  expect.toSatisfy((held: unknown) => values.map(String).includes(String(held)), `one of ${values}`)
+const given = () => expect.toSatisfy((held: unknown) => (held ?? '') !== '', 'a value')
+
+const open = (box: Locator) => box.locator('button').first().click()
+
+async function type(box: Locator, text: string) {
+  await box.locator('input, textarea, [contenteditable]').first().fill(text)
+  return text
+}
+
+/** Presses an option, and gives its title. */
+async function option({ page, box, wish }: Hand<any>) {
+  const few = await box.getByRole('radio').count()
+  if (!few) await open(box)
+  const options = few ? box.getByRole('radio') : popupWith(page, '[role=option]').getByRole('option')
+  const chosen = options.filter({ hasText: wish }).first()
+  const title = (await chosen.textContent())!.trim()
+  await chosen.click()
+  if (!few) await popupWith(page, '[role=option]').waitFor({ state: 'hidden' })
+  return title
+}
+
+async function valuesTitled(code: string, title: string) {
+  const all = (nodes: Row[]): Row[] => nodes.flatMap((node) => [node, ...all(node.children)])
+  const tree = (await ask('/api/v1/SystemManage/getDictionaryTreeByCodes', { codes: [code] }))[code]
+  return all(tree).flatMap((node) => (node.title === title ? node.value : []))
+}
+
+/** Chooses a row on a picker's screen or in its popup. */
+async function pick(place: Locator, wish?: string | RegExp) {
+  await button(place.locator('article', { hasText: wish }), '选择').first().click()
+  await place.waitFor({ state: 'hidden' })
+}
+
+/** Other tests add projects too; those with such a code have their contracts, sections and predecessors. */
+const sampleProject = /JC-\d{4}-\d{3}/
+
+async function chosen({ page, box, field, wish }: Hand<'project' | 'company' | 'user' | 'contract' | 'section' | 'record'>) {
+  await open(box)
+  const screen = page.locator(`.screen[data-path$="/${field.screen}"]:visible`)
+  await pick(field.screen ? screen : popupWith(page, '.choice'), wish ?? (field.kind === 'project' ? sampleProject : undefined))
+  // A picker screen has given its place to a new copy of the form, which begins at its first tab.
+  await front(page).locator('[data-field]').first().waitFor()
+  await quiet(page)
+  if (!(await box.isVisible())) return { [field.caption]: given() }
+  return { [field.caption]: oneOf([await box.locator('button span').first().textContent()]) }
+}
+
+async function day({ page, box, field, wish, place }: Hand<'day'>) {
+  const first = dayjs().date(Number(wish ?? Math.min(2 + place, 26)))
+  const days = field.until ? [first, first.add(1, 'day')] : [first]
+  await open(box)
+  const calendar = popupWith(page, '.van-calendar')
+  for (const one of days)
+    await calendar.locator('.van-calendar__day', { hasText: new RegExp(`^${one.date()}(\\D|$)`) }).first().click()
+  if (field.time) await popupWith(page, '.van-picker').locator('.van-picker__confirm').click()
+  await calendar.waitFor({ state: 'hidden' })
+  const [from, to] = days.map((one) => one.format('YYYY-MM-DD')).map((text) => field.stored?.(text) ?? containing(text))
+  return { [field.field]: from, ...(field.until && { [field.until]: to }) }
+}
+
+async function files({ page, box, field }: Hand<'files'>) {
+  await open(box)
+  const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
+  const photo = { name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') }
+  const arrived = page.waitForResponse(/uploadFile/)
+  await upload.locator('input[type=file]').first().setInputFiles(photo)
+  const [{ relationid }] = (await (await arrived).json()).data
+  await upload.getByRole('button', { name: /完成/ }).click()
+  await upload.waitFor({ state: 'hidden' })
+  return { [field.relation]: relationid }
+}
+
+async function rows({ page, box, field, wish, typed }: Hand<'rows'>) {
+  await open(box)
+  if (field.choice) {
+    await pick(popupWith(page, '.choice'), wish)
+    return { [field.field]: expect.arrayContaining([expect.anything()]) }
+  }
+  const dialog = popupWith(page, '[data-field]')
+  const line = await fill(page, field.fields, typed, dialog)
+  await button(dialog, '确定').click()
+  await dialog.waitFor({ state: 'hidden' })
+  return { [field.field]: expect.arrayContaining([expect.objectContaining(line)]) }
+}
+
+const hands: { [Kind in Field['kind']]?: (hand: Hand<Kind>) => Promise<Entered> } = {
+  text: async ({ box, field, wish, place }) => ({
+    [field.field]: oneOf([await type(box, wish ?? (field.inputmode ? '13812345678' : `现场记录${place}`))]),
+  }),
+  area: async ({ box, field, wish, place }) => ({ [field.field]: await type(box, wish ?? `按图施工，已自检${place}`) }),
+  html: async ({ box, field, wish }) => ({ [field.field]: containing(await type(box, wish ?? '本周完成基础浇筑')) }),
+  async number({ box, field, wish }) {
+    const typed = Number(await type(box, wish ?? '12'))
+    const stored = field.wan ? Math.round(typed * 1_000_000) / 100 : typed
+    return { [field.field]: expect.toSatisfy((held: unknown) => Number(held) === stored, String(stored)) }
+  },
+  async switch({ box, field }) {
+    const was = await box.getByRole('switch').isChecked()
+    await box.getByRole('switch').click()
+    return { [field.field]: !was }
+  },
+  async month({ page, box, field }) {
+    await open(box)
+    await popupWith(page, '.van-picker').locator('.van-picker__confirm').click()
+    await popupWith(page, '.van-picker').waitFor({ state: 'hidden' })
+    const month = dayjs().format('YYYY-MM')
+    return { [field.field]: containing(month) }
+  },
+  year: async (hand) => ({ [hand.field.field]: oneOf([await option(hand)]) }),
+  async choice(hand) {
+    const title = await option(hand)
+    return { [hand.field.field]: oneOf([hand.field.options.find((one) => one.title === title)!.value]) }
+  },
+  dictionary: async (hand) => ({
+    [hand.field.field]: oneOf(await valuesTitled(hand.field.dictionary, await option(hand))),
+  }),
+  async ticks({ box, field, wish }) {
+    await box.getByRole('checkbox', { checked: false }).filter({ hasText: wish }).first().click()
+    return { [field.field]: given() }
+  },
+  async tree({ page, box, field, wish }) {
+    await open(box)
+    await popupWith(page, '.name').locator('.name', { hasText: wish }).first().click()
+    await popupWith(page, '.name').waitFor({ state: 'hidden' })
+    return { [field.field]: given() }
+  },
+  project: chosen,
+  company: chosen,
+  user: chosen,
+  contract: chosen,
+  section: chosen,
+  record: chosen,
+  day,
+  files,
+  rows,
+}
+
+/** The fields in their order, each with the tabs that it stands on. */
+const onTabs = (fields: Field[], tabs: string[] = []): [Field, string[]][] =>
+  fields.flatMap((field) =>
+    field.kind === 'tabs' ? field.tabs.flatMap((tab) => onTabs(tab.fields, [...tabs, tab.title])) : [[field, tabs]],
+  )
+
+/** Fills what a person could fill on the form in front, or in a dialog; a field that its condition hides stays out. */
+export async function fill(page: Page, fields: Field[], typed: Typed = {}, within = front(page)): Promise<Entered> {
+  const entered: Entered = {}
+  let shownTabs = ''
+  let uploaded = false
+  for (const [place, [field, tabs]] of onTabs(fields).entries()) {
+    const hand = hands[field.kind] as ((hand: Hand<any>) => Promise<Entered>) | undefined
+    if (!hand || field.kind === 'tabs' || typed[keyOf(field)] === null) continue
+    const wish = typed[keyOf(field)] ?? undefined
+    if (field.kind === 'files' && uploaded && !field.required && !field.varies && wish === undefined) continue
+
+    if (String(tabs) !== shownTabs)
+      for (const name of tabs) await within.getByRole('tab', { name, exact: true }).click()
+    shownTabs = 'screen' in field && field.screen ? '' : String(tabs)
+
+    const box = within.locator(`[data-field="${keyOf(field)}"][data-kind="${field.kind}"]:visible`).first()
+    if (field.show) await quiet(page)
+    if (field.show && !(await box.count())) continue
+    Object.assign(entered, await hand({ page, box, field, wish, typed, place }))
+    uploaded ||= field.kind === 'files'
+  }
+  // A member that begins with "_" is only shown.
+  return Object.fromEntries(Object.entries(entered).filter(([name]) => !name.startsWith('_')))
+}

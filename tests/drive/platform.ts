@@ -1,0 +1,50 @@
+import { sm2 } from 'sm-crypto-v2'
+import type { Family, Row } from '@/records'
+import { demoKey } from '../../demo/key'
+import { address } from '../app'
+
+interface Endpoint {
+  method: 'GET' | 'POST'
+  path: string
+}
+
+async function call({ method, path }: Endpoint, data: Row, token = '') {
+  const query = method === 'GET' ? `?${new URLSearchParams(data)}` : ''
+  const body = method === 'GET' ? undefined : JSON.stringify(data)
+  const answer = await (await fetch(address() + path + query, { method, body, headers: { token } })).json()
+  if (!answer.success) throw new Error(`${path}: ${answer.message}`)
+  return answer.data
+}
+
+const sessions = new Map<string, Promise<Row>>()
+
+/** What the platform answers to the account's login. */
+export function sessionOf(uAccount: string): Promise<Row> {
+  if (!sessions.has(uAccount)) {
+    const uPassword = '04' + sm2.doEncrypt('Demo@2026', demoKey().publicKey, 1)
+    sessions.set(uAccount, call({ method: 'POST', path: '/api/v1/SystemManage/loginNotCode' }, { uAccount, uPassword }))
+  }
+  return sessions.get(uAccount)!
+}
+
+/** Asks the platform past the client: an endpoint of an `api.ts`, or the path of a POST. A refusal is thrown. */
+export const ask = async (endpoint: Endpoint | string, data: Row = {}, account = 'demo'): Promise<any> =>
+  call(typeof endpoint === 'string' ? { method: 'POST', path: endpoint } : endpoint, data, (await sessionOf(account)).token)
+
+/** A record that no other test knows: a copy of one of the family's samples, with these values. */
+export const sampleOf = ({ directory, key }: Family, values?: Row): Promise<Row> =>
+  ask('/api/demo/sample', { directory, key, values })
+
+/** What the platform holds of a record: as the family's details read it, where they read it by its id. */
+export const storedRecord = ({ details, key }: Family, id: string): Promise<Row> =>
+  details?.load && !details.request ? ask(details.load, { [key]: id }) : ask('/api/demo/record', { id })
+
+/** Sends a record to its first handler. By default that is nobody whose to-do list other tests look at. */
+export async function startFlow(id: string, code: string, { handler = 'zhouqiang', taskCode = '' } = {}) {
+  const { user } = await sessionOf(handler)
+  await ask('/api/demo/flow', { id, code, taskCode, handler: user.id }, 'zhangwei')
+}
+
+/** Whom a record waits for; nobody once its flow has ended. */
+export const waitingTask = (id: string): Promise<{ taskid: string; account: string } | null> =>
+  ask('/api/demo/waiting', { id })

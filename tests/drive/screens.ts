@@ -1,0 +1,123 @@
+import type { Locator, Page, Request } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Row } from '@/records'
+import { front, openClient } from '../app'
+import { sessionOf } from './platform'
+
+interface Watch {
+  underWay: Set<Request>
+  faults: string[]
+}
+
+const watches = new WeakMap<Page, Watch>()
+
+/** From now on, what the page asks and what goes wrong on it is noted. */
+function watch(page: Page): Watch {
+  if (watches.has(page)) return watches.get(page)!
+  const noted: Watch = { underWay: new Set(), faults: [] }
+  watches.set(page, noted)
+  page.on('request', (request) => noted.underWay.add(request))
+  page.on('requestfinished', (request) => noted.underWay.delete(request))
+  page.on('requestfailed', (request) => noted.underWay.delete(request))
+  page.on('pageerror', (error) => noted.faults.push(String(error)))
+  page.on('console', (message) => {
+    if (message.type() === 'error' && !message.text().startsWith('Failed to load')) noted.faults.push(message.text())
+  })
+  page.on('response', (response) => {
+    if (!response.ok() && ['fetch', 'xhr'].includes(response.request().resourceType()))
+      noted.faults.push(`${response.status()} ${new URL(response.url()).pathname}`)
+  })
+  return noted
+}
+
+/** Waits until every call is answered, and what the answers brought is drawn and asks nothing more. */
+export async function quiet(page: Page) {
+  const { underWay } = watch(page)
+  do {
+    await expect.poll(() => [...underWay].map((request) => request.url()), { timeout: 30_000, interval: 20 }).toEqual([])
+    await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))')
+  } while (underWay.size)
+}
+
+/** The client's own navigation: the built entry shares it with the areas, the development server has it as a file. */
+const navigation = `(async () => {
+  const files = performance.getEntriesByType('resource').map(({ name }) => name)
+  const source = files.find((name) => name.includes('/src/navigation/stack.ts'))
+  const shared = await import(source ?? document.querySelector('script[type=module][src]').src)
+  return Object.values(shared).find((part) => part?.relaunch)
+})()`
+
+const navigate = (page: Page, way: 'open' | 'relaunch', path: string, query: Row = {}) =>
+  page.evaluate(`${navigation}.then((nav) => nav.${way}(${JSON.stringify(path)}, ${JSON.stringify(query)}))`)
+
+/** The screen with this path, once it lies on top. */
+export async function at(page: Page, path: string): Promise<Locator> {
+  const screen = page.locator(`.screen[data-path="${path}"]:visible`)
+  await screen.waitFor()
+  return screen
+}
+
+/** Opens a screen as another one would, and waits for what it reads. */
+export async function openScreen(page: Page, path: string, query?: Row): Promise<Locator> {
+  watch(page)
+  await navigate(page, 'open', path, query)
+  const screen = await at(page, path)
+  await settled(page)
+  return screen
+}
+
+export async function settled(page: Page) {
+  await front(page).locator('.wait:visible').first().waitFor({ state: 'hidden' })
+  await quiet(page)
+}
+
+export const goBack = (page: Page) => front(page).locator('.van-nav-bar__left').click()
+
+/** Hands the phone to another account, with no screen open but a tab. */
+export async function actAs(page: Page, account: string) {
+  const userinfo = await sessionOf(account)
+  const kept = { userinfo, token: userinfo.token, username: userinfo.user.name, userID: userinfo.user.id }
+  await page.evaluate((kept) => {
+    for (const [key, value] of Object.entries(kept)) localStorage.setItem(`pm:${key}`, JSON.stringify(value))
+  }, kept)
+  await navigate(page, 'relaunch', 'pages/Mine/index')
+}
+
+/** A phone that is logged in, without the login screen, the home screen and animations. */
+export async function enter(account = 'demo'): Promise<Page> {
+  const page = await openClient({ calm: true })
+  await at(page, 'pages/Login/index')
+  // The moment in which a new screen takes no touch would only be waited out.
+  await page.addStyleTag({ content: '* { animation-duration: 1ms !important }' })
+  watch(page)
+  await actAs(page, account)
+  return page
+}
+
+/** A value that nobody formatted or that isn't there, a failed reading, a screen that nobody built. */
+const slips = /undefined|null|NaN|Invalid|\[object|重试\s*$|加载失败|该页面还在开发/m
+
+/** Nothing has gone wrong so far, and the screen on top shows nothing that must not reach a person. */
+export async function expectSound(page: Page) {
+  await settled(page)
+  expect(watch(page).faults, 'errors of the page, and calls that nothing answers').toEqual([])
+  expect(await front(page).textContent()).not.toMatch(slips)
+}
+
+/** What the client says at the moment: its toast, and the messages at its fields. */
+export const complaints = async (page: Page) => [
+  ...(await page.locator('.van-toast, .van-dialog:visible, [role=alert]').allTextContents()),
+  ...watch(page).faults,
+]
+
+export const button = (place: Locator, name: string) => place.getByRole('button', { name, exact: true })
+
+/** One of several popups that lie on each other, or are still sliding away. */
+export const popupWith = (page: Page, content: string) =>
+  page.locator('.van-popup:visible', { has: page.locator(content) }).last()
+
+export const callTo = (path: string) => (sent: { url(): string }) => new URL(sent.url()).pathname.endsWith(path)
+
+/** What waiting brings that began before the deed. */
+export const during = async <T>(awaited: Promise<T>, deed: () => Promise<unknown>) =>
+  (await Promise.all([awaited, deed()]))[0]

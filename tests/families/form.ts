@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import type { Trial } from '@/areas/trials'
+import { flat, type Family, type Row } from '@/records'
+import { front } from '../app'
+import { ask, expectSound, fileRecord, fill, openScreen, sampleOf, storedRecord, submitForm, waitingTask } from '../drive'
+import type { Entered } from '../drive'
+import { button } from '../drive/screens'
+
+/** The server holds what was entered. */
+async function expectStored(family: Family, id: string, entered: Entered, { reworked = [] }: Trial): Promise<Row> {
+  const stored = await storedRecord(family, id)
+  const names = Object.keys(entered).filter((name) => !reworked.includes(name))
+  const part = (row: Row) => Object.fromEntries(names.map((name) => [name, row[name]]))
+  expect(part(stored), 'what the server holds of what was entered').toEqual(part(entered))
+  return stored
+}
+
+/** On either road of "提交": the record waits for a handler, or is approved as its template says. */
+async function expectUnderWay({ form, code }: Family, id: string) {
+  if (form!.withoutFlow) return
+  const { filetemplate } = await ask('/tvbpm/v1/flow/getTemplatebyfileid', { templatecode: code })
+  if (form!.alwaysFlow || filetemplate.tNeedflow) expect(await waitingTask(id), 'the first task').toBeTruthy()
+  else expect(await ask('/api/demo/state', { id }), 'the state of a record without flow').toBe(7)
+}
+
+/** One text is typed anew; the record stays the same one, with its files and all else that was entered. */
+async function tryChange(page: Page, family: Family, trial: Trial, stored: Row, entered: Entered) {
+  const { directory, key, form } = family
+  const id = stored[key]
+  await openScreen(page, `${directory}/edit`, trial.query?.change?.(stored) ?? { entityID: id, list: stored })
+  await expectSound(page)
+  const fields = form!.edit!.fields ?? form!.fields
+  const free = fields.flatMap((field) =>
+    (field.kind === 'text' || field.kind === 'area') && !field.show && !field.rules ? [field] : [],
+  )[0]
+  const changed = free ? await fill(page, [free], { [free.field]: '13900001111' }) : {}
+  const draft = (await button(front(page), '保存').count()) ? '保存' : undefined
+  await ask('/api/demo/withdraw', { id })
+  expect(await submitForm(page, family, draft), 'the changed record').toBe(id)
+
+  const files = flat(form!.fields).flatMap((field) => (field.kind === 'files' ? [field.relation, field.ids] : []))
+  const kept = Object.fromEntries(files.map((name) => [name, stored[name]]))
+  await expectStored(family, id, { ...entered, ...kept, ...changed }, trial)
+}
+
+/** Files a record, reads it back, and changes it where there is a change form. */
+export async function tryForm(page: Page, family: Family, trial: Trial) {
+  const query = await trial.query?.form?.(await sampleOf(family))
+  const { id, entered } = await fileRecord(page, family, { typed: trial.typed, query })
+  const stored = await expectStored(family, id, entered, trial)
+  await expectUnderWay(family, id)
+  await expectSound(page)
+  if (family.form!.edit && !trial.elsewhere?.change) await tryChange(page, family, trial, stored, entered)
+}
