@@ -22,7 +22,13 @@ export default defineConfig({
       { extends: true, test: { name: 'modules', include: ['{src,demo,scripts}/**/*.test.ts'] } },
       {
         extends: true,
-        test: { name: 'client', include: ['tests/**/*.test.ts'], globalSetup: 'tests/server.ts', testTimeout: 120_000 },
+        test: {
+          name: 'client',
+          include: ['tests/**/*.test.ts'],
+          globalSetup: 'tests/server.ts',
+          testTimeout: 120_000,
+          maxConcurrency: 6,
+        },
       },
     ],
   },

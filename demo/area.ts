@@ -42,6 +42,8 @@ export interface DemoArea {
   stores?: Store[]
   saved?: Saved
   approved?: Approved
+  /** By template code: the names of its steps, which `leader` and `director` handle in turn. */
+  steps?: Record<string, string[]>
   /** Template codes whose records need no flow. */
   withoutFlow?: string[]
   /** Runs once, when all sample records and their flows are there. */

@@ -14,6 +14,11 @@ export const trialAnswers: Answers = {
     return flows.waiting(id)!.id
   },
 
+  'POST /api/demo/state': ({ id }, { flows }) => flows.stateOf(id),
+
+  /** Makes a record a draft again, which may be changed. */
+  'POST /api/demo/withdraw': ({ id }, { flows }) => flows.withdraw(id),
+
   /** The task that a record waits at, and whose it is. */
   'POST /api/demo/waiting'({ id }, { flows }) {
     const task = flows.waiting(id)

@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core'
 import { test } from 'vitest'
 import { tried } from '@/areas/trials'
 import { actAs, enter } from './drive'
@@ -5,18 +6,24 @@ import { tryApproval, tryDetails } from './families/details'
 import { tryForm } from './families/form'
 import { tryList } from './families/list'
 
+/** A phone on which all went well serves the next family: it has the client's code already. */
+const idle: Page[] = []
+
 // `-t DesignConcept` tries one family, `-t design:` one area.
 for (const { area, family, trial } of tried)
   test.concurrent(`${area}: ${family.directory}`, { timeout: 240_000 }, async ({ onTestFailed }) => {
     const { list, details, form, directory } = family
     const parts = {
       list: list && tryList,
-      // Details that read in a way of their own are opened by their list, unless the trial knows their query.
-      details: details && (trial.query?.details || !(details.task || (list && details.read))) && tryDetails,
+      // Details that need more than an id are opened by their list, unless the trial knows their query.
+      details:
+        details &&
+        (trial.query?.details || !(details.task || (list && (details.read || details.handed)))) &&
+        tryDetails,
       approval: details?.task && tryApproval,
       form: form && tryForm,
     }
-    const page = await enter()
+    const page = idle.pop() ?? (await enter())
     onTestFailed(async () => {
       await page.screenshot({ path: `build/failed/${directory.replaceAll('/', '.')}.png` })
       await page.context().close()
@@ -26,5 +33,5 @@ for (const { area, family, trial } of tried)
       await part(page, family, trial)
       await actAs(page, 'demo')
     }
-    await page.context().close()
+    idle.push(page)
   })

@@ -183,7 +183,11 @@ export class Flows {
     }
   }
 
-  private steps = (code: string) => stepsOf([...code].length % 3 === 0)
+  private steps(code: string): Step[] {
+    const usual = stepsOf([...code].length % 3 === 0)
+    const names = this.areas.find(({ steps }) => steps?.[code])?.steps![code]
+    return names?.map((name, place) => ({ ...usual[place % 2]!, id: `step${place + 1}`, name })) ?? usual
+  }
 
   /** A record's first submission. */
   start(record: string, code: string, user: User, chosen: string | undefined, explain: string): Handling {
@@ -275,6 +279,12 @@ export class Flows {
     const next = userById(to) ?? refuse('请选择人员')
     this.settle(this.hand(task.flow, task.place, user, task.sender, { since: task.since }), '更换操作人', explain)
     Object.assign(task, { user: next, sender: user, since: this.now() })
+  }
+
+  withdraw(record: string) {
+    const task = this.waiting(record)
+    if (task) this.settle(task, '撤回', '')
+    this.setState(record, 0)
   }
 
   copy(id: string, user: User): Copy {

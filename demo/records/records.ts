@@ -1,13 +1,15 @@
-import type { Family, Row } from '../../src/records'
+import type { Family, ListDefinition, Row } from '../../src/records'
+import { allPieces } from '../../src/records/family'
 import { refuse, type Answer, type Call } from '../answers'
 import { joined, type DemoArea, type Samples, type Store } from '../area'
 import type { User } from '../people'
 import { contracts, projects, sections } from '../projects'
-import { stamp } from './random'
+import { merged, secondCallsOf, type Second } from './calls'
+import { Dice, stamp } from './random'
 import { recipeOf, treeOf } from './samples'
 import { filtersOf, fits, select, wishesOf } from './select'
 import { subjectOf } from './subjects'
-import { askedBy, pickerOf, questionsOf, tabsOf } from './views'
+import { askedBy, offerOf, pickerOf, questionsOf, tabsOf } from './views'
 
 type Does = 'list' | 'one' | 'save' | 'delete'
 
@@ -85,6 +87,8 @@ export class Records {
   private endpoints = new Map<string, { collection: Collection; does: Does }>()
   private directories = new Map<string, Collection[]>()
   private trees = new Map<string, Row[]>()
+  private lists = new Map<string, ListDefinition>()
+  private seconds = new Map<string, { family: Family; second: Second }[]>()
   private byId = new Map<string, { collection: Collection; row: Row }>()
   private views: View[] = []
   private byHand: Samples
@@ -109,6 +113,7 @@ export class Records {
     const ranked = families.toSorted((one, other) => rank(one) - rank(other))
     for (const family of ranked) reading(family, () => tabsOf(family).forEach((tab) => this.learn(tab)))
     for (const family of ranked) reading(family, () => this.offer(family))
+    for (const family of ranked) reading(family, () => this.borrow(family))
     // Rows that came later get the fields of the families that were there before.
     for (const view of this.views) reading(view.family, () => this.fill(view, true))
     this.checkNames()
@@ -130,7 +135,8 @@ export class Records {
 
   /** A sample record of a family once more, under an id of its own. */
   copy(directory: string, key?: string, values?: Row): Row {
-    const sample = this.samples.find(({ family }) => family.directory === directory && (!key || family.key === key))
+    const samples = this.samples.filter(({ family }) => family.directory === directory)
+    const sample = samples.find(({ id }) => this.find(id)?.collection.key === key) ?? samples[0]
     const { collection, row } = this.find(sample?.id) ?? refuse(`没有样例数据：${directory}`)
     const id = String(++this.lastId)
     const ids = Object.keys(row).filter((field) => row[field] === sample!.id)
@@ -141,9 +147,11 @@ export class Records {
   answer(path: string): Answer | undefined {
     const tree = this.trees.get(path)
     if (tree) return () => tree
+    if (this.seconds.has(path) && !this.endpoints.has(path)) return (request) => this.second(path, request)
     const collection = this.behind(path)
     const does = this.endpoints.get(path)?.does ?? doesOf(path)
     if (!collection || !does) return
+    if (does === 'list') return (request) => this.list(collection, request, this.lists.get(path))
     if (does !== 'save') return (request) => this[does](collection, request)
     return (request, call) => this.save(collection, request, path, call)
   }
@@ -217,6 +225,10 @@ export class Records {
     const collection = own ?? read ?? { key, state, otherStates: new Set(), rows: [], given: false }
     for (const { path, does } of endpoints) this.serve(path, does, collection)
 
+    if (list?.dialect || list?.paging === 'none') this.lists.set(list.load.path, list)
+    for (const [path, second] of secondCallsOf(family))
+      this.seconds.set(path, [...(this.seconds.get(path) ?? []), { family, second }])
+
     const listed = list && this.behind(list.load.path)
     for (const shown of new Set([listed ?? collection, collection])) {
       const view = { family, collection: shown, borrowed }
@@ -224,6 +236,29 @@ export class Records {
       this.views.push(view)
       this.stock(view)
       this.fill(view)
+      if (shown === listed) this.branch(view)
+    }
+  }
+
+  /** Two children for the first rows of a tree that is asked for level by level. */
+  private branch(view: View) {
+    const { family, collection } = view
+    const { below } = family.list!
+    if (!below?.filter || collection.given) return
+    for (const node of this.shownBy(view).slice(0, 3)) {
+      const filter = meeting(wishesOf(below.filter(node, {})))
+      const level = {
+        ...view,
+        borrowed: true,
+        family: { ...family, list: { ...family.list!, ...below.differences, filter } },
+      }
+      // Without the children's mark every row would pass for a child.
+      for (const row of collection.rows) for (const field in filter) row[field] ??= ''
+      if (this.shownBy(level).length) continue
+      const apart = Object.fromEntries(fixedFilter(family).map(([field]) => [field, '']))
+      for (const state of [7, 7])
+        this.addRow(collection, { ...apart, [collection.state]: state, pId: node.pId, ...filter })
+      this.fill(level)
     }
   }
 
@@ -231,16 +266,34 @@ export class Records {
   private offer(family: Family) {
     for (const field of askedBy(family)) {
       if (field.kind === 'tree') this.trees.set(field.load.path, treeOf(field))
-      if (field.kind !== 'record') continue
-      const picker = pickerOf(field)
+      const offer = offerOf(field)
+      if (!offer) continue
+      const picker = pickerOf(offer)
       this.learn(picker, true)
       const collection = this.behind(picker.directory)!
-      for (const { pId, request } of questionsOf(field)) {
+      for (const { pId, request } of questionsOf(offer)) {
         if (select(collection.rows, request).length) continue
         const wanted = meeting(filtersOf(collection.rows, request))
         const like = collection.given ? collection.rows.find((row) => row.pId === pId) : undefined
         this.addRow(collection, { ...like, [collection.key]: undefined, pId, [collection.state]: 7, ...wanted })
       }
+    }
+  }
+
+  /** Cards that a second call takes from another family's list find their lines there. */
+  private borrow(family: Family) {
+    for (const piece of allPieces(family.details?.pieces)) {
+      if (Array.isArray(piece) || piece.kind !== 'cards' || !piece.load) continue
+      const { load, title = '' } = piece
+      const collection = this.endpoints.get(load.path)?.collection
+      if (!collection) continue
+      const cards = {
+        directory: load.path,
+        name: family.name,
+        key: collection.key,
+        list: { load, title, lines: piece.lines, badge: piece.badge },
+      }
+      this.views.push({ family: cards, collection, borrowed: true })
     }
   }
 
@@ -287,7 +340,22 @@ export class Records {
     })
   }
 
-  private list = ({ rows }: Collection, request: Row): Row[] => select(rows, request)
+  private list({ rows }: Collection, request: Row, { dialect = {}, paging }: Partial<ListDefinition> = {}) {
+    const asked = { ...request, page: request[dialect.page ?? 'page'], size: request[dialect.size ?? 'size'] }
+    const found = select(rows, asked, paging === 'none')
+    return dialect.rows ? { [dialect.rows]: found, total: select(rows, { ...asked, page: '' }, true).length } : found
+  }
+
+  /** About the record that the request names; the same at every call. */
+  private second(path: string, request: Row) {
+    const named = Object.values(request).map(this.find).find(Boolean)?.row
+    const answers = this.seconds.get(path)!.map(({ family, second }) => {
+      const record = named ?? this.rows(family.directory)[0] ?? {}
+      const dice = new Dice(path + JSON.stringify(request))
+      return second(record, { ...subjectOf(family, record, 0, false), dice })
+    })
+    return answers.reduce(merged)
+  }
 
   /** The id's name differs between endpoints, so any value of the request may be it. */
   private one(collection: Collection, request: Row): Row {

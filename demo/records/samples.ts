@@ -1,5 +1,6 @@
-import type { Cell, Env, Family, Format, Piece, Row } from '../../src/records'
+import type { CardDefinition, Cell, Env, Family, Format, Piece, Row } from '../../src/records'
 import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
+import { flowState } from '../../src/records/formats'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
 import { projects } from '../projects'
@@ -66,14 +67,14 @@ function add(recipe: Recipe, field: string, make: Make) {
   recipe.set(field, known ? known[1](field) : make)
 }
 
-const row = (recipe: Recipe, subject: Subject): Row =>
+export const made = (recipe: Recipe, subject: Subject): Row =>
   Object.fromEntries([...recipe].map(([field, make]) => [field, make(subject)]))
 
 /** One to three entries of a nested list. */
-const entries =
+export const entries =
   (recipe: Recipe): Make =>
   (subject) =>
-    Array.from({ length: subject.dice.between(1, 3) }, () => row(recipe, subject))
+    Array.from({ length: subject.dice.between(1, 3) }, () => made(recipe, subject))
 
 /** A relation of the file service that has sample files behind it. */
 const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
@@ -130,14 +131,26 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
     else if (piece.kind === 'tabs') piece.tabs.forEach((tab) => fromPieces(recipe, tab.pieces))
     else if (piece.kind === 'files') fromCell(recipe, ['', piece.relation, Object.assign(() => '', { kind: 'files' })])
     else if (piece.kind === 'html') fromCell(recipe, ['', piece.value])
+    else if (piece.kind === 'panels') piece.panels.forEach((panel) => fromPieces(recipe, panel.pieces))
+    else if (piece.kind === 'counters' && !piece.load)
+      for (const [, count] of piece.tiles) fromCell(recipe, ['数量', count])
     else if (piece.kind === 'cards' && piece.rows && !piece.load) {
-      const entry: Recipe = new Map()
-      for (const line of piece.lines) fromCell(entry, line)
-      if (typeof piece.title === 'string') fromCell(entry, ['名称', piece.title])
-      if (typeof piece.rows === 'string') add(recipe, piece.rows, entries(entry))
-      else for (const field of readsOf(piece.rows).keys()) add(recipe, field, entries(entry))
+      const names = typeof piece.rows === 'string' ? [piece.rows] : readsOf(piece.rows).keys()
+      for (const field of names) add(recipe, field, entries(cardRecipe(piece)))
     }
   }
+}
+
+/** Everything that a card shows. A tree that comes whole has `depth` levels below it. */
+export function cardRecipe(card: CardDefinition, recipe: Recipe = new Map(), depth = 2): Recipe {
+  const { title, titleFormat, label, lines, badge, below } = card
+  if (title) fromCell(recipe, [label ?? '名称', title, titleFormat])
+  for (const line of lines) fromCell(recipe, line)
+  if (badge) fromCell(recipe, ['状态', badge[0], badge[1] ?? flowState])
+  if (!below?.children) return recipe
+  const lower = depth && cardRecipe({ ...card, ...below.differences }, new Map(recipe), depth - 1)
+  recipe.set(below.children, lower ? entries(lower) : () => null)
+  return recipe
 }
 
 function fromFields(recipe: Recipe, fields: SingleField[]) {
@@ -148,8 +161,11 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
     }
     switch (field.kind) {
       case 'heading':
-      case 'lines':
       case 'component':
+        break
+      case 'lines':
+        for (const line of field.lines)
+          if (typeof line[1] === 'string' && !line[1].startsWith('_')) fromCell(recipe, line)
         break
       case 'ticks':
         add(recipe, field.field, coded(field.options?.map(({ value }) => value) ?? valuesOf(field.dictionary!)))
@@ -183,6 +199,7 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
       case 'day':
       case 'month':
         add(recipe, field.field, date(field.label))
+        if ('until' in field && field.until) add(recipe, field.until, date('结束'))
         break
       case 'tree':
         add(recipe, field.field, ({ dice }) => `${dice.between(1, 3)}${dice.between(1, 3)}`)
@@ -232,10 +249,13 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   }
   fromPieces(recipe, details?.pieces ?? [])
   if (list) {
-    fromCell(recipe, ['名称', list.title])
-    for (const line of list.lines) fromCell(recipe, line)
+    cardRecipe(list, recipe)
     if (list.search) add(recipe, list.search, wording('名称'))
   }
+  const project = details?.task?.projectid
+  if (typeof project === 'string' && project !== 'ALL') add(recipe, project, (subject) => subject.project.pId)
+  // What a second call brings under a name of its own, the record's member would cover.
+  for (const { as } of details?.also ?? []) if (as) recipe.delete(as)
   add(recipe, 'tCode', () => code ?? '')
   add(recipe, 'fileRelationId', relation)
   for (const field of ['pId', 'pName', 'cId', 'cName', 'cCreditCode']) add(recipe, field, sentence)

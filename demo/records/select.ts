@@ -18,8 +18,8 @@ export const wishesOf = (request: Row) =>
 export const filtersOf = (rows: Row[], request: Row) =>
   wishesOf(request).filter(([field]) => rows.some((row) => field in row))
 
-/** The rows that a list request asks for; without a page and a filter the whole list is answered. */
-export function select(rows: Row[], request: Row): Row[] {
+/** The rows that a list request asks for; without a page and a filter, or where the list has no pages, all of them. */
+export function select(rows: Row[], request: Row, whole = false): Row[] {
   const { sortFiled, sortType } = request
   const filters = filtersOf(rows, request)
   const found = rows.filter((row) => filters.every(([field, wanted]) => fits(row[field], wanted, field)))
@@ -28,5 +28,5 @@ export function select(rows: Row[], request: Row): Row[] {
     const text = (row: Row) => String(row[sortFiled] ?? '')
     found.sort((a, b) => turn * text(a).localeCompare(text(b), 'zh', { numeric: true }))
   }
-  return request.page || filters.length ? page(found, request) : found
+  return request.page || (filters.length && !whole) ? page(found, request) : found
 }

@@ -1,19 +1,40 @@
 import type { Cell, Family, Row } from '../../src/records'
-import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
+import { listsOf } from '../../src/records/family'
+import { fieldsOf, flat, type Offer, type SingleField } from '../../src/records/form/input'
 import type { Choice } from '../../src/workflow/pickers/choices'
 import { contracts, projects, sections } from '../projects'
 
-/** A family as each of its tabs shows it. */
-export const tabsOf = (family: Family): Family[] =>
-  family.list?.tabs?.map(([, differences]) => ({ ...family, list: { ...family.list!, ...differences } })) ?? [family]
+/** A family as each of its tabs shows it, and as each choice of a radio filter does. */
+export function tabsOf(family: Family): Family[] {
+  const lists = listsOf(family).flatMap((list) => {
+    const { radio, filter = {} } = list
+    if (!radio || typeof filter === 'function') return [list]
+    const choices = radio.options.filter(([, value]) => (value ?? '') !== '')
+    return choices.map(([, value]) => ({ ...list, filter: { ...filter, [radio.field]: value } }))
+  })
+  return lists.length ? lists.map((list) => ({ ...family, list })) : [family]
+}
 
 const withLines = (fields: SingleField[]): SingleField[] =>
-  fields.flatMap((field) => (field.kind === 'rows' ? withLines(flat(field.fields)) : field))
+  fields.flatMap((field) => (field.kind === 'rows' ? [field, ...withLines(flat(field.fields))] : field))
 
 /** What a form asks for, in the dialogs of its lines too. */
 export const askedBy = ({ form }: Family) => withLines(fieldsOf(form))
 
-type RecordField = Extract<Field, { kind: 'record' }>
+/** A field that lets a row be chosen: as a value, or as a line. */
+interface RecordField {
+  label: string
+  choice: Offer
+  project?: string
+  taken: Record<string, string>
+}
+
+export function offerOf(field: SingleField): RecordField | undefined {
+  if (field.kind === 'record') return field
+  if (field.kind !== 'rows' || !field.choice) return
+  const names = field.lines.flatMap(([, source]) => (typeof source === 'string' ? source : []))
+  return { label: field.label, choice: field.choice, taken: Object.fromEntries(names.map((name) => [name, name])) }
+}
 
 /** What a half-filled form may hold when it opens a picker: a project with one of its contracts. */
 const halfFilled: Row[] = contracts.map(({ pId, conId }) => ({
@@ -24,9 +45,8 @@ const halfFilled: Row[] = contracts.map(({ pId, conId }) => ({
 }))
 
 function choiceFor({ choice, project }: RecordField, held: Row): Choice {
-  // The second is the record around a line's dialog.
   const record = { ...held, ...(project && { [project]: held.pId }) }
-  return typeof choice === 'function' ? (choice as (...records: Row[]) => Choice)(record, record) : choice
+  return typeof choice === 'function' ? choice(record, { whole: record }) : choice
 }
 
 /** A picker as a list of its own: its card, and what the form takes of a row. */

@@ -8,12 +8,12 @@ export interface Trial {
    * `screens` that the route table lacks.
    */
   odd?: { code?: string; templatecode?: string; save?: string; screens?: string[] }
-  /** What to type into a field, or the title of the option to choose, where its rules refuse just anything; null leaves it alone. */
+  /** By field, where the rules refuse just anything: the text, the day of the month, or the option or row to choose. Null leaves it alone. */
   typed?: Record<string, string | null>
-  /** What the server holds of a typed field where `beforeSave` reworks it. */
-  stored?: Record<string, (typed: any) => unknown>
+  /** Entered fields that `beforeSave` or a later entry reworks, so that the server holds something else. */
+  reworked?: string[]
   /** What a screen is opened with where only another screen opens it; `sample` is a record of the family. */
-  query?: Partial<Record<'list' | 'details' | 'form', (sample: Row) => Row>>
+  query?: Partial<Record<'list' | 'details' | 'form' | 'change', (sample: Row) => Row>>
   /** Parts that the family test can't drive, each with the browser test that does. */
   elsewhere?: Partial<Record<'list' | 'details' | 'approval' | 'form' | 'change', `tests/${string}.test.ts`>>
 }

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Field, Row } from '@/records'
+import type { ChosenField } from '@/records/form/input'
 import { keyOf } from '@/records/form/rules'
 import { front } from '../app'
 import { ask } from './platform'
@@ -13,16 +14,18 @@ export type Entered = Row
 /** By field: the text, the day of this month, or the title of the option or row to choose. Null leaves it alone. */
 export type Typed = Record<string, string | null>
 
-interface Hand<Kind> {
+interface Hand<Given> {
   page: Page
   box: Locator
-  field: Extract<Field, { kind: Kind }>
+  field: Given
   /** What the test wants there. */
   wish?: string
   typed: Typed
   /** Counts the fields, so that no two texts are alike and days follow each other. */
   place: number
 }
+
+type Of<Kind> = Extract<Field, { kind: Kind }>
 
 const containing = (text: string) => expect.stringContaining(text)
 const oneOf = (values: unknown[]) =>
@@ -56,17 +59,22 @@ async function valuesTitled(code: string, title: string) {
 
 /** Chooses a row on a picker's screen or in its popup. */
 async function pick(place: Locator, wish?: string | RegExp) {
-  await button(place.locator('article', { hasText: wish }), '选择').first().click()
+  await button(place.locator('article', { hasText: wish }), '选择')
+    .first()
+    .click()
   await place.waitFor({ state: 'hidden' })
 }
 
 /** Other tests add projects too; those with such a code have their contracts, sections and predecessors. */
 const sampleProject = /JC-\d{4}-\d{3}/
 
-async function chosen({ page, box, field, wish }: Hand<'project' | 'company' | 'user' | 'contract' | 'section' | 'record'>) {
+async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
   await open(box)
   const screen = page.locator(`.screen[data-path$="/${field.screen}"]:visible`)
-  await pick(field.screen ? screen : popupWith(page, '.choice'), wish ?? (field.kind === 'project' ? sampleProject : undefined))
+  await pick(
+    field.screen ? screen : popupWith(page, '.choice'),
+    wish ?? (field.kind === 'project' ? sampleProject : undefined),
+  )
   // A picker screen has given its place to a new copy of the form, which begins at its first tab.
   await front(page).locator('[data-field]').first().waitFor()
   await quiet(page)
@@ -74,20 +82,23 @@ async function chosen({ page, box, field, wish }: Hand<'project' | 'company' | '
   return { [field.caption]: oneOf([await box.locator('button span').first().textContent()]) }
 }
 
-async function day({ page, box, field, wish, place }: Hand<'day'>) {
+async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
   const first = dayjs().date(Number(wish ?? Math.min(2 + place, 26)))
   const days = field.until ? [first, first.add(1, 'day')] : [first]
   await open(box)
   const calendar = popupWith(page, '.van-calendar')
   for (const one of days)
-    await calendar.locator('.van-calendar__day', { hasText: new RegExp(`^${one.date()}(\\D|$)`) }).first().click()
+    await calendar
+      .locator('.van-calendar__day', { hasText: new RegExp(`^${one.date()}(\\D|$)`) })
+      .first()
+      .click()
   if (field.time) await popupWith(page, '.van-picker').locator('.van-picker__confirm').click()
   await calendar.waitFor({ state: 'hidden' })
   const [from, to] = days.map((one) => one.format('YYYY-MM-DD')).map((text) => field.stored?.(text) ?? containing(text))
   return { [field.field]: from, ...(field.until && { [field.until]: to }) }
 }
 
-async function files({ page, box, field }: Hand<'files'>) {
+async function files({ page, box, field }: Hand<Of<'files'>>) {
   await open(box)
   const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
   const photo = { name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') }
@@ -99,7 +110,7 @@ async function files({ page, box, field }: Hand<'files'>) {
   return { [field.relation]: relationid }
 }
 
-async function rows({ page, box, field, wish, typed }: Hand<'rows'>) {
+async function rows({ page, box, field, wish, typed }: Hand<Of<'rows'>>) {
   await open(box)
   if (field.choice) {
     await pick(popupWith(page, '.choice'), wish)
@@ -112,7 +123,7 @@ async function rows({ page, box, field, wish, typed }: Hand<'rows'>) {
   return { [field.field]: expect.arrayContaining([expect.objectContaining(line)]) }
 }
 
-const hands: { [Kind in Field['kind']]?: (hand: Hand<Kind>) => Promise<Entered> } = {
+const hands: { [Kind in Field['kind']]?: (hand: Hand<Of<Kind>>) => Promise<Entered> } = {
   text: async ({ box, field, wish, place }) => ({
     [field.field]: oneOf([await type(box, wish ?? (field.inputmode ? '13812345678' : `现场记录${place}`))]),
   }),

@@ -29,7 +29,11 @@ export function sessionOf(uAccount: string): Promise<Row> {
 
 /** Asks the platform past the client: an endpoint of an `api.ts`, or the path of a POST. A refusal is thrown. */
 export const ask = async (endpoint: Endpoint | string, data: Row = {}, account = 'demo'): Promise<any> =>
-  call(typeof endpoint === 'string' ? { method: 'POST', path: endpoint } : endpoint, data, (await sessionOf(account)).token)
+  call(
+    typeof endpoint === 'string' ? { method: 'POST', path: endpoint } : endpoint,
+    data,
+    (await sessionOf(account)).token,
+  )
 
 /** A record that no other test knows: a copy of one of the family's samples, with these values. */
 export const sampleOf = ({ directory, key }: Family, values?: Row): Promise<Row> =>

@@ -1,5 +1,5 @@
 import type { Locator, Page, Request } from 'playwright-core'
-import { expect } from 'vitest'
+import { expect, vi } from 'vitest'
 import type { Row } from '@/records'
 import { front, openClient } from '../app'
 import { sessionOf } from './platform'
@@ -33,8 +33,13 @@ function watch(page: Page): Watch {
 /** Waits until every call is answered, and what the answers brought is drawn and asks nothing more. */
 export async function quiet(page: Page) {
   const { underWay } = watch(page)
+  const answered = () =>
+    expect(
+      [...underWay].map((request) => request.url()),
+      'calls under way',
+    ).toEqual([])
   do {
-    await expect.poll(() => [...underWay].map((request) => request.url()), { timeout: 30_000, interval: 20 }).toEqual([])
+    await vi.waitFor(answered, { timeout: 30_000, interval: 10 })
     await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))')
   } while (underWay.size)
 }
@@ -95,13 +100,15 @@ export async function enter(account = 'demo'): Promise<Page> {
 }
 
 /** A value that nobody formatted or that isn't there, a failed reading, a screen that nobody built. */
-const slips = /undefined|null|NaN|Invalid|\[object|重试\s*$|加载失败|该页面还在开发/m
+const slips = /.{0,20}(undefined|null|NaN|Invalid|\[object|加载失败|该页面还在开发).{0,20}/g
 
 /** Nothing has gone wrong so far, and the screen on top shows nothing that must not reach a person. */
 export async function expectSound(page: Page) {
   await settled(page)
   expect(watch(page).faults, 'errors of the page, and calls that nothing answers').toEqual([])
-  expect(await front(page).textContent()).not.toMatch(slips)
+  const shown = await front(page).textContent()
+  expect(shown!.match(slips) ?? [], 'slips on the screen').toEqual([])
+  expect(await button(front(page), '重试').count(), `failures on the screen: ${shown!.slice(0, 80)}`).toBe(0)
 }
 
 /** What the client says at the moment: its toast, and the messages at its fields. */

@@ -30,12 +30,11 @@ export async function tryDetails(page: Page, family: Family, trial: Trial) {
 
 /** A task opens its record, and "去审批" hands that record to the approval. */
 export async function tryApproval(page: Page, family: Family) {
-  const { key, details, code, directory } = family
-  const { templatecode } = details!.task!
+  const { key, details } = family
+  const { templatecode, condition } = details!.task!
   const id: string = (await sampleOf(family))[key]
   const row = TaskCenter.find(({ url, tcode }) => url === pathOf(family) && findTask({ tCode: tcode })?.url === url)
-  const flowCode = typeof templatecode === 'string' ? templatecode : (row?.tcode ?? code ?? directory)
-  await startFlow(id, flowCode, { taskCode: row?.tcode })
+  await startFlow(id, templatecode, { taskCode: row?.tcode })
   const { taskid, account } = (await waitingTask(id))!
 
   if (row) await openTask(page, id)
@@ -49,6 +48,6 @@ export async function tryApproval(page: Page, family: Family) {
 
   const told = await toApproval(page)
   expect(told).toMatchObject({ filseId: id, taskid, templatecode: expect.stringMatching(/\w/) })
-  if (!('condition' in details!.task!)) expect(told.condition, 'the record that the flow is told').toContain(`"${id}"`)
+  if (!condition) expect(told.condition, 'the record that the flow is told').toContain(`"${id}"`)
   await expectSound(page)
 }

@@ -3,7 +3,17 @@ import { expect } from 'vitest'
 import type { Trial } from '@/areas/trials'
 import { flat, type Family, type Row } from '@/records'
 import { front } from '../app'
-import { ask, expectSound, fileRecord, fill, openScreen, sampleOf, storedRecord, submitForm, waitingTask } from '../drive'
+import {
+  ask,
+  expectSound,
+  fileRecord,
+  fill,
+  openScreen,
+  sampleOf,
+  storedRecord,
+  submitForm,
+  waitingTask,
+} from '../drive'
 import type { Entered } from '../drive'
 import { button } from '../drive/screens'
 
@@ -46,7 +56,7 @@ async function tryChange(page: Page, family: Family, trial: Trial, stored: Row, 
 
 /** Files a record, reads it back, and changes it where there is a change form. */
 export async function tryForm(page: Page, family: Family, trial: Trial) {
-  const query = await trial.query?.form?.(await sampleOf(family))
+  const query = trial.query?.form?.(await sampleOf(family))
   const { id, entered } = await fileRecord(page, family, { typed: trial.typed, query })
   const stored = await expectStored(family, id, entered, trial)
   await expectUnderWay(family, id)
