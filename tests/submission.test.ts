@@ -51,3 +51,67 @@ test('a record is filed once, whatever happens on its way', async () => {
   expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() })])
   expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
 })
+
+const refuse = (page: Page, call: string, message: string) =>
+  page.route(`**/${call}`, (route) => route.fulfill({ json: { success: false, message } }))
+
+const inSheet = (page: Page, name: string) =>
+  page.locator('.van-popup:visible').last().getByRole('button', { name, exact: true }).click()
+
+test('a form says what failed, reaches a far day, and warns before a reload', async () => {
+  const page = await signIn('demo')
+  await refuse(page, 'getDictionaryTreeByCodes', '字典服务忙')
+  await openFunction(page, 'PreProApproval')
+  await press(page, '新建')
+  const field = (name: string) => page.locator(`[data-field="${name}"]:visible`)
+  const reloads = () => page.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))
+
+  await field('paType').getByRole('button').click()
+  await page.getByText('选项加载失败').waitFor()
+  expect(await reloads()).toBe(true)
+  await page.unroute('**/getDictionaryTreeByCodes')
+  await inSheet(page, '重试')
+  await page.getByRole('option').first().click()
+  expect(await reloads()).toBe(false)
+
+  await field('paPlanStart').getByRole('button').click()
+  await page.getByLabel('年份').selectOption('1958')
+  await page.locator('.van-calendar__day', { hasText: /^15/ }).click()
+  await field('paPlanStart')
+    .getByText(/^1958-\d\d-15$/)
+    .waitFor()
+
+  const money = field('fsMoney').locator('input')
+  for (const [button, left] of [
+    ['关闭', '500'],
+    ['取消', ''],
+  ] as const) {
+    await money.waitFor({ state: 'hidden' })
+    await field('proFundingSources').getByText('添加').click()
+    await money.fill('500')
+    await inSheet(page, button)
+    await money.waitFor({ state: 'hidden' })
+    await field('proFundingSources').getByText('添加').click()
+    expect(await money.inputValue()).toBe(left)
+    await inSheet(page, '关闭')
+  }
+})
+
+test('a refused list of handlers is said, and can be asked for again', async () => {
+  const page = await signIn('demo')
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await front(page).locator('[data-field="dcName"] input').fill('方案')
+  await press(page, '选择项目')
+  await press(page, '选择')
+  await at(page, 'update')
+  const open = { datasstus: 'next', Array: [{ nodeid: 'n', nodename: '审核', userlist: [] }] }
+  await page.route('**/getNextActivities', (route) => route.fulfill({ json: { success: true, data: open } }))
+  await refuse(page, 'GetUserList', '无权查看人员')
+  await press(page, '提交')
+  await press(page, '选择人员')
+  await page.locator('.van-popup .content').getByText('无权查看人员').waitFor()
+  await page.unroute('**/GetUserList')
+  await inSheet(page, '重试')
+  await page.locator('.choice').first().waitFor()
+})

@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
-import type { Choice } from '@/workflow/pickers/choices'
+import type { Choice, contractCards } from '@/workflow/pickers/choices'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import type { NodeFields } from '@/workflow/pickers/tree'
 import type { Action, FormDefinition, FormEnv } from './definition'
@@ -116,7 +116,7 @@ export type Field =
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
   | (Chosen & { kind: 'user' })
-  | (Chosen & { kind: 'contract' })
+  | (Chosen & { kind: 'contract'; card?: keyof typeof contractCards })
   | (Chosen & { kind: 'section' })
   | (Chosen & { kind: 'record'; choice: Offer })
   | (Common & { kind: 'files'; relation: string; ids: string; button?: string })

@@ -2,10 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
+import { networkType } from '@/phone/network'
 import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
 import { NoAnswer } from '@/server/errors'
+import { confirmed } from '@/ui/confirmed'
 import { family, input } from '../index'
+import type { FormDefinition } from './definition'
 import { useForm } from './useForm'
 
 vi.mock('@/phone/network')
@@ -43,15 +46,16 @@ const Visa = family({
   },
 })
 
-async function open(query = {}, change = false) {
+async function open(query = {}, change = false, own: Partial<FormDefinition> = {}) {
+  const edition = { ...Visa, form: { ...Visa.form!, ...own } }
   let form!: ReturnType<typeof useForm>
-  const setup = () => ((form = useForm(Visa, { ...screen, query } as unknown as Screen, change)), () => null)
+  const setup = () => ((form = useForm(edition, { ...screen, query } as unknown as Screen, change)), () => null)
   await renderToString(createSSRApp({ setup }))
   return form
 }
 
 beforeEach(() => {
-  vi.clearAllMocks()
+  vi.resetAllMocks()
   vi.mocked(getTemplatebyfileid).mockResolvedValue(template(0))
   vi.mocked(getUserInfoById).mockResolvedValue(done({ cId: '1' }))
 })
@@ -104,8 +108,10 @@ test('nothing is submitted until the template has said whether a flow is needed'
   vi.mocked(getTemplatebyfileid)
     .mockResolvedValueOnce(refused)
     .mockResolvedValueOnce(done({}))
+    .mockResolvedValueOnce(done({ filetemplate: {} }))
     .mockResolvedValue(template(1))
   const { submit, save: draft } = await open()
+  await expect(submit()).rejects.toThrow('流程模板')
   await expect(submit()).rejects.toThrow('流程模板')
   expect(save).not.toHaveBeenCalled()
 
@@ -138,3 +144,80 @@ test.each(['record', 'template'])(
     expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vDate: '2024-03-05', cId: '9', tId: 't', vCreateUid: 'x' })
   },
 )
+
+test.each([
+  ['a broken connection', () => Promise.reject(new NoAnswer())],
+  ['a gateway’s page', async () => '<h1>504</h1>'],
+])('a new record answered by %s is sent again only with consent', async (_, lost) => {
+  const form = await open()
+  save.mockImplementationOnce(lost).mockResolvedValue(done('45'))
+  await expect(form.save()).rejects.toThrow()
+
+  vi.mocked(confirmed).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  await expect(form.submit()).rejects.toThrow(NoAnswer)
+  expect(save).toHaveBeenCalledTimes(1)
+  await form.save()
+  expect(save).toHaveBeenCalledTimes(2)
+})
+
+test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
+  const { submit } = await open()
+  vi.mocked(networkType).mockResolvedValueOnce('none')
+  save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValueOnce(refused).mockResolvedValue(done('46'))
+  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer()).mockResolvedValue(done())
+  for (let press = 0; press < 3; press++) await expect(submit()).rejects.toThrow()
+  await submit()
+  expect(confirmed).not.toHaveBeenCalled()
+  expect(save).toHaveBeenCalledTimes(3)
+  expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '46', filestatus: 7 })
+})
+
+test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {
+  load.mockResolvedValue(done(stored))
+  const { loaded, problem } = await open({ entityID: '7' }, true)
+  await vi.waitFor(() => expect(problem.value).toBe('没有找到要修改的记录'))
+  expect(loaded.value).toBe(false)
+})
+
+test('a form without flow starts from its query, sends only its own, and returns where it says', async () => {
+  const form = await open({ list: '{"eaId":"3","eaCode":"A-3"}' }, false, {
+    fields: [input.number('金额', 'vMoney', { asNumber: true })],
+    initial: { vState: 0 },
+    creator: false,
+    withoutFlow: { confirm: '确认' },
+    start: ({ list }) => ({ eaId: JSON.parse(list!).eaId, _queued: JSON.parse(list!) }),
+    returnTo: ({ eaId, vId }) => ({ path: './create', query: { eaId, vId } }),
+  })
+  await vi.waitFor(() => expect(form.loaded.value).toBe(true))
+  expect(form.touched()).toBe(false)
+  save.mockResolvedValue(done('47'))
+  await form.save()
+  expect(save).toHaveBeenCalledWith({ eaId: '3', vState: 0, vMoney: 0 })
+  expect(getTemplatebyfileid).not.toHaveBeenCalled()
+  expect(screen.returnTo).toHaveBeenCalledWith('./create', { eaId: '3', vId: '47' })
+})
+
+test('rules run from top to bottom, each for its own button and on its own member', async () => {
+  const { check, errors, enter, record } = await open({}, false, {
+    fields: [
+      input.attachments('照片', { required: '请上传', checkedOn: 'save' }),
+      input.text('联系单', '_clName', { required: '请选择', checks: 'clId', after: (record) => (record.clId = '5') }),
+      input.text('原因', 'vReason', { varies: ({ clId }) => clId && { required: '请说明' } }),
+    ],
+  })
+  expect(check('save')).toMatchObject({ label: '照片' })
+  expect(check('submit')).toMatchObject({ label: '联系单' })
+  record._clName = '一号'
+  expect(check('submit')).toMatchObject({ label: '联系单' })
+  enter('_clName', '二号')
+  check('submit')
+  expect(errors).toEqual({ vReason: '请说明' })
+})
+
+test('another project also clears what needed its contract', async () => {
+  const budget = input.record('预算', { bId: 'bId' }, {} as any, { needs: ['conId', '先选择合同'] })
+  const pars = JSON.stringify({ pId: '1', conId: '7', bId: '8' })
+  const { record, take } = await open({ pars }, false, { fields: [...Visa.form!.fields, budget] })
+  take(project as any, { pId: '2' })
+  expect(record).not.toHaveProperty('bId')
+})

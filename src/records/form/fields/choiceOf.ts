@@ -1,6 +1,7 @@
 import {
   allCompanies,
   companies,
+  contractCards,
   contracts,
   pagedCompanies,
   pagedContracts,
@@ -30,8 +31,10 @@ export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
           : companies
     case 'user':
       return field.screen ? pagedUsers : users
-    case 'contract':
-      return field.screen ? pagedContracts : contracts
+    case 'contract': {
+      const choice = field.screen ? pagedContracts : contracts
+      return field.card ? { ...choice, ...contractCards[field.card] } : choice
+    }
     case 'section':
       return sections
   }
