@@ -1,6 +1,7 @@
 import type { CardDefinition, Cell, Env, Family, Format, Piece, Row } from '../../src/records'
 import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
 import { flowState } from '../../src/records/formats'
+import type { Source } from '../../src/records/types'
 import { valuesOf } from '../dictionaries'
 import { companies, users } from '../people'
 import { projects } from '../projects'
@@ -124,6 +125,15 @@ function fromCell(recipe: Recipe, [label, source, format, options]: Cell) {
   if (options?.and) fromCell(recipe, options.and)
 }
 
+/** Cards that are there whatever the record holds are made of its plain fields, not of a list in it. */
+function madeOfFields(rows: Source): boolean {
+  try {
+    return typeof rows === 'function' && (rows({}, { names: {}, config: {}, query: {} }, 0) as Row[]).some(Boolean)
+  } catch {
+    return false
+  }
+}
+
 function fromPieces(recipe: Recipe, pieces: Piece[]) {
   for (const piece of pieces) {
     if (Array.isArray(piece)) fromCell(recipe, piece)
@@ -136,7 +146,8 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
       for (const [, count] of piece.tiles) fromCell(recipe, ['数量', count])
     else if (piece.kind === 'cards' && piece.rows && !piece.load) {
       const names = typeof piece.rows === 'string' ? [piece.rows] : readsOf(piece.rows).keys()
-      for (const field of names) add(recipe, field, entries(cardRecipe(piece)))
+      const make = madeOfFields(piece.rows) ? wording('数量') : entries(cardRecipe(piece))
+      for (const field of names) add(recipe, field, make)
     }
   }
 }
