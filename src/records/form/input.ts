@@ -69,6 +69,8 @@ export type Field =
       kind: 'day'
       /** How a chosen "2024-03-05" is stored, when not as it is. */
       stored?: (day: string) => string
+      /** How the stored value reads, when not as its day. */
+      reads?: (stored: string) => string
       /** The time of day is asked for too: "2024-03-05 08:30:00". */
       time?: boolean
       /** A range of days: the member that takes its last one. */

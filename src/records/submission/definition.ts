@@ -21,6 +21,8 @@ export interface SubmitDefinition {
   handler?: Row
   /** A candidate of the step is sent by name ("uName") instead of with smstype 0. */
   named?: boolean
+  /** What such a candidate is sent with besides the id, where it is neither. */
+  candidate?: Row
   /** Message that asks for the opinion. */
   opinion?: string
 }
