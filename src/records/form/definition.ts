@@ -21,6 +21,8 @@ export interface FormDefinition {
   fields: Field[]
   /** Members of a new record beyond those that its fields begin with. */
   initial?: Row
+  /** A new record has the members that its choices will take from the start, as empty texts. */
+  emptyChoices?: boolean
   /** What a new record takes from the query, the clock or a call, laid over its defaults. The form waits for it. */
   start?: (query: Query) => Row | Promise<Row>
   /** Heading above the form; default "新增" and the family's name. An empty text: none. */

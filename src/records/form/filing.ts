@@ -5,7 +5,7 @@ import { Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
 import { NoAnswer } from '@/server/errors'
 import { must } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
-import type { Action } from './definition'
+import type { Action, FormDefinition } from './definition'
 import { draftOf } from './drafts'
 import { fieldsOf } from './input'
 import type { Family, Row } from '../types'
@@ -18,7 +18,9 @@ interface Filed {
   template: () => Promise<filetemplate>
 }
 
-const withoutShown = (record: Row): Row =>
+type Saving = { key: string; form?: Pick<FormDefinition, 'save'> }
+
+export const withoutShown = (record: Row): Row =>
   JSON.parse(JSON.stringify(record, (key, value) => (key.startsWith('_') ? undefined : value)))
 
 const sendAgain = () =>
@@ -29,7 +31,7 @@ const sendAgain = () =>
   })
 
 /** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
-export async function saveDraft({ form, key }: Family, token: string, record: Row): Promise<string> {
+export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string> {
   const draft = draftOf(token)
   const text = JSON.stringify(record)
   // Saved once more, a record whose flow has begun meanwhile would be a draft again.

@@ -117,7 +117,7 @@ export type Field =
     })
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
-  | (Chosen & { kind: 'user' })
+  | (Chosen & { kind: 'user'; /** Users of every state, ten at a time. */ picker?: 'any' })
   | (Chosen & { kind: 'contract'; card?: keyof typeof contractCards })
   | (Chosen & { kind: 'section' })
   | (Chosen & { kind: 'record'; choice: Offer })

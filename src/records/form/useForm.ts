@@ -26,7 +26,8 @@ const fromTemplate = ({ template, withoutFlow }: FormDefinition): Record<string,
   withoutFlow ? {} : (template?.taken ?? { tId: 'tId', tCode: 'tCode', fileTitle: 'tName' })
 
 function newRecord(form: FormDefinition, fields: SingleField[]): Row {
-  const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form))]
+  const chosen = fields.flatMap((field) => (form.emptyChoices && 'taken' in field ? Object.keys(field.taken) : []))
+  const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form)), ...chosen]
   return { ...Object.fromEntries(filledIn.map((key) => [key, ''])), ...blank(fields), ...structuredClone(form.initial) }
 }
 

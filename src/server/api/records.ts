@@ -12,6 +12,7 @@ export const createOrUpdateQsGroundCollapse = post<string>(
 )
 export const createOrUpdateMaintenanceRecord = post<string>('/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord')
 
+export const getQsRecordList = post('/pm/safety/v1/qsRecord/getQsRecordList')
 export const getQsTypeTreeList = post('/pm/safety/v1/qsType/getQsTypeTreeList')
 export const updateRectifyPic = post('/pm/safety/v1/qsRecord/updateRectifyPic')
 export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalPreProjectRegister')

@@ -1,5 +1,6 @@
 import {
   allCompanies,
+  anyUsers,
   companies,
   contractCards,
   contracts,
@@ -30,7 +31,7 @@ export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
           ? allCompanies
           : companies
     case 'user':
-      return field.screen ? pagedUsers : users
+      return field.screen ? pagedUsers : field.picker === 'any' ? anyUsers : users
     case 'contract': {
       const choice = field.screen ? pagedContracts : contracts
       return field.card ? { ...choice, ...contractCards[field.card] } : choice
