@@ -1,7 +1,8 @@
 import { sm2 } from 'sm-crypto-v2'
 import { beforeEach, describe, expect, test } from 'vitest'
-import { dictionary, family, flowState, input, type Row } from '../src/records'
+import { dictionary, family, flowState, input, type Family, type Row } from '../src/records'
 import { get, post } from '../src/server/request'
+import type { DemoArea } from './area'
 import { demoKey } from './key'
 import { createPlatform } from './platform'
 import { projects } from './projects'
@@ -132,6 +133,58 @@ describe('the records of a family', () => {
     expect((await ask(`${directory}/getSurveyList`, { page: 1, size: 10 }))[0].suId).toBe(suId)
     await ask(`${directory}/deleteSurveyById`, { suId })
     expect(await ask(`${directory}/getSurveyById?suId=${suId}`)).toBe('记录不存在或已被删除')
+  })
+})
+
+describe('areas', () => {
+  const own: DemoArea = { default: { 'GET /pm/v1/own': () => 1 } }
+  const other = { ...Survey, directory: 'pageX/Other' }
+
+  test.each<[string, Family[], DemoArea[]]>([
+    ['GET /pm/v1/own is answered twice', [], [own, own]],
+    ["can't read pageX/Other", [{ ...other, details: { pieces: [undefined!] } }], []],
+    ['saves records by suId already', [Survey, { ...other, key: 'otId' }], []],
+    ['samples for pageX/Slip', [Survey], [{ samples: { 'pageX/Slip': {} } }]],
+    ['nothing answers it', [], [{ amended: { 'GET /pm/v1/none': () => 1 } }]],
+  ])('keep the platform from starting: %s', (message, families, areas) => {
+    expect(() => createPlatform(families, areas)).toThrow(message)
+  })
+
+  test('share one store, which their hooks see', async () => {
+    const ledger = { directory: 'pageX/Ledger', name: '台账', key: 'id', list: { ...Survey.list!, lines: [] } }
+    const area: DemoArea = {
+      samples: { 'pageX/Survey': { words: { suCost: [7] } } },
+      saved: { [Survey.form!.save.path]: (row) => void (row.suCode = `TK-${row.suId}`) },
+      approved: { Survey: (row) => void (row.suDone = true) },
+    }
+    platform = createPlatform([ledger, Survey], [area])
+    const { ask, flow } = await as('demo')
+    const suId = await ask(Survey.form!.save.path, { tCode: 'Survey' })
+    await flow('Settingapprovalstatus', { fileid: suId, filestatus: 7 })
+    const [created, sample] = await ask(ledger.list.load.path, { page: 1, size: 10 })
+    expect(created).toMatchObject({ id: suId, suCode: `TK-${suId}`, suState: 7, suDone: true })
+    expect(sample).toMatchObject({ id: sample.suId, suCost: 7 })
+  })
+
+  test("find rows for every tab, and for every project an approved predecessor with its card's lines", async () => {
+    const request = ({ project }: Row) => ({ page: 1, pId: project, suState: 7 })
+    const surveys = { load: Survey.list!.load, request, title: 'pName', lines: [['踏勘编号：', 'suCode'] as [string, string]] }
+    const tabs: NonNullable<Family['list']>['tabs'] = [
+      ['待办', { filter: { reKind: 1 } }],
+      ['已办', { filter: { reKind: 2 } }],
+    ]
+    const Report = family({
+      directory: 'pageX/Report',
+      name: '踏勘报告',
+      key: 'reId',
+      list: { load: post('/pm/v1/report/getReportList'), title: 'pName', lines: [], tabs },
+      form: { save: post('/pm/v1/report/saveReport'), fields: [input.record('踏勘', { suId: 'suId' }, surveys)] },
+    })
+    platform = createPlatform([Report, Survey])
+    const { ask } = await as('demo')
+    for (const reKind of [1, 2]) expect(await ask(Report.list!.load.path, { reKind })).not.toEqual([])
+    for (const { pId, pName } of projects)
+      expect((await ask(surveys.load.path, request({ project: pId })))[0]).toMatchObject({ pName, suCode: expect.stringMatching(/^JC-/) })
   })
 })
 
