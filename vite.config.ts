@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
@@ -11,11 +12,17 @@ const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 // A build for a real platform brings that platform's key; any other build matches the demo platform beside it.
 const publicKey = process.env.VITE_PUBLIC_KEY ?? demoKey().publicKey
 
+// The kit's imports are written while a screen is served; found only then, each would reload the page.
+const kitStyles = readdirSync(folder('./node_modules/vant/es'))
+  .map((part) => `vant/es/${part}/style/index`)
+  .filter((style) => existsSync(folder(`./node_modules/${style}.mjs`)))
+
 export default defineConfig({
   plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
   define: { 'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey) },
   resolve: { alias: { '@': folder('./src') } },
   build: { target: 'es2022', reportCompressedSize: false },
+  optimizeDeps: { include: ['vant/es', ...kitStyles] },
   ssr: { noExternal: ['vant'] },
   test: {
     projects: [

@@ -168,7 +168,12 @@ describe('areas', () => {
 
   test("find rows for every tab, and for every project an approved predecessor with its card's lines", async () => {
     const request = ({ project }: Row) => ({ page: 1, pId: project, suState: 7 })
-    const surveys = { load: Survey.list!.load, request, title: 'pName', lines: [['踏勘编号：', 'suCode'] as [string, string]] }
+    const surveys = {
+      load: Survey.list!.load,
+      request,
+      title: 'pName',
+      lines: [['踏勘编号：', 'suCode'] as [string, string]],
+    }
     const tabs: NonNullable<Family['list']>['tabs'] = [
       ['待办', { filter: { reKind: 1 } }],
       ['已办', { filter: { reKind: 2 } }],
@@ -184,7 +189,10 @@ describe('areas', () => {
     const { ask } = await as('demo')
     for (const reKind of [1, 2]) expect(await ask(Report.list!.load.path, { reKind })).not.toEqual([])
     for (const { pId, pName } of projects)
-      expect((await ask(surveys.load.path, request({ project: pId })))[0]).toMatchObject({ pName, suCode: expect.stringMatching(/^JC-/) })
+      expect((await ask(surveys.load.path, request({ project: pId })))[0]).toMatchObject({
+        pName,
+        suCode: expect.stringMatching(/^JC-/),
+      })
   })
 })
 
