@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fixed, shift } from './decimal'
+import { difference, exceeds, fixed, percent, shift, sum } from './decimal'
 
 test.each([
   [15000, -4, '1.5'],
@@ -26,4 +26,17 @@ test.each([
   [null, 2, ''],
 ])('%s with %i decimals reads %s', (value, places, text) => {
   expect(fixed(value, places)).toBe(text)
+})
+
+test.each([
+  [0.1, 0.2, '0.3', '-0.1', false, '50.00'],
+  ['1000.10', 1000.1, '2000.2', '0', false, '100.00'],
+  ['90071992547409.93', '90071992547409.92', '180143985094819.85', '0.01', true, '100.00'],
+  [2, 3, '5', '-1', false, '66.67'],
+  [1.005, 100, '101.005', '-98.995', false, '1.01'],
+  [5, 0, '5', '5', true, ''],
+  [5, null, '', '', false, ''],
+  ['1,000', 1, '', '', false, ''],
+])('%s and %s are added, subtracted, compared and divided exactly', (a, b, ...results) => {
+  expect([sum(a, b), difference(a, b), exceeds(a, b), percent(a, b)]).toEqual(results)
 })

@@ -31,3 +31,36 @@ export function fixed(value: unknown, places: number): string {
   const sign = number.negative && units ? '-' : ''
   return sign + (places ? `${text.slice(0, -places)}.${text.slice(-places)}` : text)
 }
+
+const decimalsOf = (text: string) => text.split('.')[1]?.length ?? 0
+
+/** The values as whole numbers of their smallest decimal place; nothing when one of them is no number. */
+function unitsOf(values: unknown[]): { units: bigint[]; places: number } | undefined {
+  const texts = values.map((value) => shift(value, 0))
+  if (texts.includes('')) return
+  const places = Math.max(0, ...texts.map(decimalsOf))
+  return { units: texts.map((text) => BigInt(shift(text, places))), places }
+}
+
+/** The exact sum; '' when one of the values is no number. */
+export function sum(...values: unknown[]): string {
+  const { units, places = 0 } = unitsOf(values) ?? {}
+  const total = units?.reduce((total, next) => total + next, 0n)
+  return shift(total, -places)
+}
+
+/** The first value less the others, exactly; '' when one of them is no number. */
+export function difference(value: unknown, ...less: unknown[]): string {
+  const { units, places = 0 } = unitsOf([value, ...less]) ?? {}
+  const rest = units?.reduce((rest, next) => rest - next)
+  return shift(rest, -places)
+}
+
+/** Never true of what is no number. */
+export const exceeds = (value: unknown, limit: unknown) => /^(?!0$)\d/.test(difference(value, limit))
+
+/** The part of the whole in percent with two decimals, a tie going up; '' without a divisor. */
+export function percent(part: unknown, whole: unknown): string {
+  const [dividend, divisor] = unitsOf([part, whole])?.units ?? []
+  return divisor ? fixed(shift((dividend! * 100_000n) / divisor, -3), 2) : ''
+}
