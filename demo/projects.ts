@@ -76,7 +76,7 @@ const works: [number, string, string][] = [
   [2, '0303', '监理服务合同'],
   [3, '0202', '设备采购合同'],
   [4, '0501', '委托代建合同'],
-  [0, '0701', '补偿协议'],
+  [0, '07', '补偿协议'],
 ]
 
 /** Answers are kept as the forms send them. */

@@ -7,7 +7,7 @@ const opinions = ['同意。', '同意，请按计划推进。', '资料齐全�
 const people = (...accounts: [string, string]) => accounts.map((name) => userByAccount(name)!) as [User, User]
 
 /** Runs the sample records through their flows, each as far as its state says. */
-export function startSampleFlows(records: Records, flows: Flows) {
+export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flows: Flows) {
   const ours = people('leader', 'director')
   const colleagues = people('zhouqiang', 'liuyang')
   const clock = flows.now

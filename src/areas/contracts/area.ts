@@ -1,3 +1,3 @@
 import type { AreaEntry } from '..'
 
-export default { owns: ['pageD/ContractManage/ContractSigning/'] } satisfies AreaEntry
+export default { owns: ['pageD/ContractManage/'] } satisfies AreaEntry

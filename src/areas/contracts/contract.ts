@@ -13,10 +13,17 @@ interface Kind {
   type: Format
   /** The date on the card. */
   dated: Cell
+  /** The list shows the latest of this date first. */
+  sortFiled?: string
+  canCreate?: boolean
+  /** Settings that the details look at besides the usual ones. */
+  config?: string[]
   pieces: Piece[]
   fields: Field[]
   /** Further members that the kind's form sends without asking for them. */
   silent?: string[]
+  /** Members of a new record that don't begin as an empty text. */
+  initial?: Row
   alwaysFlow?: boolean
 }
 
@@ -46,9 +53,13 @@ export const contract = ({
   taskname,
   type,
   dated,
+  sortFiled = 'conDate',
+  canCreate,
+  config = [],
   pieces,
   fields,
   silent = [],
+  initial,
   alwaysFlow,
 }: Kind): Family =>
   family({
@@ -58,7 +69,7 @@ export const contract = ({
     key: 'conId',
     list: {
       load: getHetongList,
-      filter: { sortFiled: 'conDate', sortType: 'desc', conCategory: category },
+      filter: { sortFiled, sortType: 'desc', conCategory: category },
       search: 'conName',
       placeholder: '搜索合同名称',
       title: 'conProjectName',
@@ -73,17 +84,18 @@ export const contract = ({
         ['创建人：', 'conCreateUserName'],
       ],
       state: 'conApprovalState',
+      canCreate,
     },
     details: {
       load: getContractByConId,
-      config: contractConfig,
+      config: [...contractConfig, ...config],
       pieces,
       task: { taskname, templatecode: code, projectid: 'conProjectId', solutionid: null },
     },
     form: {
       save: createOrUpdateContract,
       fields,
-      initial: { ...empty([...chosen(fields), ...usual, ...silent]), conCategory: String(category) },
+      initial: { ...empty([...chosen(fields), ...usual, ...silent]), ...initial, conCategory: String(category) },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
       submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, handler: { smstype: '0' } },

@@ -1,6 +1,7 @@
 import { input, type Field } from '@/records'
+import { specialAccount, type Account } from './values'
 
-// The fields that the forms of all kinds of contract share.
+// The fields that the forms of all kinds of contract share. The agent-construction form words some labels differently.
 
 const noOrYes = [
   { value: '0', title: '否' },
@@ -8,22 +9,88 @@ const noOrYes = [
 ]
 export const answer = (label: string, field: string, rest = {}) => input.choice(label, field, noOrYes, rest)
 
-export const project = (label: string) =>
-  input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！' })
+export const project = (label = '项目名称：', rest = {}) =>
+  input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！', ...rest })
 
-export const section = (label: string) =>
+/** Every top-level project in the server's order, whatever its state and the server's rule about them. */
+export const anyProject = project('项目名称：', {
+  picker: {
+    free: true,
+    filter: { pStatus: undefined, containDiscard: undefined, sortFiled: undefined, sortType: undefined },
+  },
+})
+
+export const section = (label = '工程名称：') =>
   input.section(
     label,
     { secName: 'secName', conSectionId: 'secId' },
     { project: 'conProjectId', placeholder: '请选择工程', button: '选择工程' },
   )
 
-/** `party` is the beginning of its two fields. */
-export const party = (label: string, party: string, rest = {}) =>
-  input.company(label, { [`${party}Name`]: 'cName', [`${party}Id`]: 'cId' }, rest)
+export const name = (label = '合同名称：') =>
+  input.text(label, 'conName', { required: '合同名称不能为空！', placeholder: '请输入合同名称' })
+
+export const basis = (label = '发包依据：') =>
+  input.dictionary(label, 'conBasis', 'Tarvex_FBYJ', { required: '发包依据不能为空！', placeholder: '请选择发包依据' })
 
 export const basisFiles = (rest = {}) =>
   input.attachments('发包依据附件：', { relation: 'conBasisFile', ids: 'conBasisFileIds', ...rest })
+
+export const code = (label = '合同编码：') => input.text(label, 'conCode', { placeholder: '请输入合同编码' })
+
+export const total = (rest = {}) =>
+  input.number('合同金额【P】(元)：', 'conMoneyTotal', {
+    required: '合同金额不能为空！',
+    placeholder: '请输入合同金额',
+    ...rest,
+  })
+
+/** Offers the types below `of`, or those of the top level. */
+export const type = (of?: string, label = '合同类型：') =>
+  input.dictionary(label, 'conType', 'Tarvex_HTLX', {
+    of,
+    required: '合同类型不能为空！',
+    placeholder: '请选择合同类型',
+  })
+
+export const currency = (label = '合同币种：') =>
+  input.dictionary(label, 'conCurrency', 'Tarvex_BZ', { required: '合同币种不能为空！', placeholder: '人民币' })
+
+/** How a form begins, up to the day of signing. */
+export const opening = (project: Field, types?: string): Field[] => [
+  input.heading('合同基本信息'),
+  project,
+  section(),
+  name(),
+  basis(),
+  basisFiles(),
+  code(),
+  total(),
+  type(types),
+  currency(),
+  input.day('签订时间：', 'conDate'),
+]
+
+export const state = (label = '合同状态：') =>
+  input.dictionary(label, 'conState', 'Tarvex_HTZT', { required: '合同状态不能为空！', placeholder: '请选择合同状态' })
+
+export const execution = (rest = {}) =>
+  input.dictionary('合同执行情况：', 'conExecution', 'Tarvex_HTZXQK', {
+    required: '合同执行情况不能为空！',
+    placeholder: '请选择合同执行情况',
+    ...rest,
+  })
+
+export const biddingMethod = (label = '招标方式：') =>
+  input.dictionary(label, 'conBiddingType', 'Tarvex_ZBFS', { placeholder: '请选择招标方式' })
+
+export const vatRate = input.number('合同增值税税率(%)：', 'conVatRate')
+
+export const partyA = (label = '甲方单位：') =>
+  input.company(label, { conPartyAName: 'cName', conPartyAId: 'cId' }, { required: '甲方单位不能为空！' })
+
+export const otherPartyA = (label = '其他甲方单位：', rest = {}) =>
+  input.company(label, { conPartyAOtherName: 'cName', conPartyAOtherId: 'cId' }, rest)
 
 export const signingYear = (rest = {}) =>
   input.year('合同签订年份：', 'conYear', [1990, new Date().getFullYear() + 1], {
@@ -32,13 +99,77 @@ export const signingYear = (rest = {}) =>
     ...rest,
   })
 
-export const supplement: Field[] = [
+export const history = answer('是否历史合同：', 'conIsHistory')
+
+export const clauses = (payment = '支付条款：', acceptance = '验收条款：'): Field[] => [
+  input.area(payment, 'conPayClause', { placeholder: '请输入支付条款' }),
+  input.area(acceptance, 'conAcceptanceClause', { placeholder: '请输入验收条款' }),
+  input.area('违约处罚条款：', 'conDefaultClause', { placeholder: '请输入违约处罚条款' }),
+]
+
+export const agentTel = (rest = {}) =>
+  input.text('乙方经办人联系电话：', 'conPartyBAgentTel', { inputmode: 'tel', ...rest })
+
+/** `people` are those whom the kind names besides the project manager. */
+export const partyB = (...people: Field[]): Field[] => [
+  input.heading('乙方信息'),
+  input.company('乙方单位：', { conPartyBName: 'cName', conPartyBId: 'cId' }, { required: '乙方单位不能为空！' }),
+  input.text('项目经理：', 'conPartyBPm'),
+  ...people,
+  answer('是否联合体合同：', 'conConsortium'),
+  answer('是否多方主体合同：', 'conMultiSubject'),
+]
+
+const master = [
   answer('是否补充合同：', 'conSup'),
   input.contract('主体合同：', { conMasterConName: 'conName' }, { project: 'conProjectId', button: '选择主合同' }),
+]
+
+export const worksSupplement: Field[] = [
+  ...master,
   answer('是否需更改金额*：', 'conSupIsChangeMoney'),
   // The server has no member of its own for this answer, so it is sent only once it's given.
   answer('是否需更改工期*：', 'conSupIsChangeDuration', { initial: undefined }),
 ]
+
+export const supplement: Field[] = [
+  ...master,
+  answer('是否需更改金额*：', 'conSupChangeMonType'),
+  answer('是否需更改工期*：', 'conSupChangeDurType'),
+]
+
+/** How a form ends: its tabs and its files. */
+export const closing = (...tabs: { title: string; fields: Field[] }[]): Field[] => [
+  input.heading('合同其他信息'),
+  input.tabs(...tabs),
+  input.heading('附件信息'),
+  input.attachments(),
+]
+
+export const prices = {
+  title: '合同金额信息',
+  fields: [
+    input.number('暂列金额(元)：', 'conMoneyTentative'),
+    input.number('安装价款(元)：', 'conInstallationCost'),
+    input.number('采购价款(元)：', 'conPurchasePrice'),
+    vatRate,
+  ],
+}
+
+export const guarantee = { title: '履约保证金/保函信息', fields: [answer('是否需要履约保函：', 'conPb')] }
+
+export const guaranteeWithTerms = {
+  ...guarantee,
+  fields: [
+    ...guarantee.fields,
+    input.text('履约保证方式：', 'conPbWay'),
+    input.number('履约保证/保函比例(%)：', 'conPbRate'),
+    input.number('履约保证/保函金额(元)：', 'conPbMoney'),
+    // Nobody enters the beneficiary here; the server may name one.
+    input.readonly('履约保函受益人：', 'conPbBeneficiaryId', { initial: undefined, placeholder: '' }),
+    input.area('补充说明：', 'conPbAdded'),
+  ],
+}
 
 export const advancePayment = {
   title: '预付款信息',
@@ -56,13 +187,13 @@ export const advancePayment = {
   ],
 }
 
-/** How a sum is taken back; `sum` is the beginning of its fields: conRm or conSc. */
-const deduction = (sum: string) => [
-  input.text('扣回方式：', `${sum}BackWay`),
-  input.number('起扣点(元)：', `${sum}BackStart`),
-  input.number('扣结点(元)：', `${sum}BackEnd`),
-  input.number('扣回比例(%)：', `${sum}BackRate`),
-  input.number('起扣期：', `${sum}BackStartNu`),
+/** How a sum is taken back. */
+const deduction = (way: string, start: string, end: string, rate: string, period: string) => [
+  input.text('扣回方式：', way),
+  input.number('起扣点(元)：', start),
+  input.number('扣结点(元)：', end),
+  input.number('扣回比例(%)：', rate),
+  input.number('起扣期：', period),
 ]
 
 export const retention = {
@@ -70,7 +201,7 @@ export const retention = {
   fields: [
     input.number('质量保证金比例【K】：', 'conRmRate'),
     input.number('金额【Z=P*K】(元)：', 'conRmMoney'),
-    ...deduction('conRm'),
+    ...deduction('conRmBackWay', 'conRmBackStart', 'conRmBackEnd', 'conRmBackRate', 'conRmBackStartNu'),
     input.day('退回时间：', 'conRmBackDate'),
     input.area('补充说明：', 'conRmAdded'),
   ],
@@ -80,20 +211,19 @@ export const safetyMeasures = {
   title: '安全文明措施费',
   fields: [
     input.number('安全文明措施金额(元)：', 'conScMoney'),
-    ...deduction('conSc'),
+    ...deduction('conScBackWay', 'conScBackStart', 'conScBackEnd', 'conScBackRate', 'conScBackStartNu'),
     input.number('分几次扣完：', 'conScBackTimes'),
     input.area('补充说明：', 'conScAdded'),
   ],
 }
 
-/** `account` is the beginning of its fields: conCa or conWa. */
-export const accountTab = (title: string, account: string) => ({
+export const account = ({ title, fields: [name, number, bank, branch, branchNumber] }: Account = specialAccount) => ({
   title,
   fields: [
-    input.text('专用账户：', `${account}Name`),
-    input.text('专用账号：', account, { inputmode: 'numeric' }),
-    input.text('专用开户行：', `${account}Bank`),
-    input.text('开户行行名：', `${account}BankName`),
-    input.text('开户行行号：', `${account}BankNum`, { inputmode: 'numeric' }),
+    input.text('专用账户：', name),
+    input.text('专用账号：', number, { inputmode: 'numeric' }),
+    input.text('专用开户行：', bank),
+    input.text('开户行行名：', branch),
+    input.text('开户行行号：', branchNumber, { inputmode: 'numeric' }),
   ],
 })

@@ -1,12 +1,45 @@
-import type { Cell, Format } from '@/records'
-import { answer, percent, period, yuan } from './values'
+import { amount, cut, text, written, type Cell, type Format } from '@/records'
+import { answer, percent, period, specialAccount, unit, when, yuan, type Account } from './values'
 
 // The panels below a contract's rows: its money, its securities and its accounts.
-// The editions write some sums and dates differently, and have further rows.
 
 interface Panel {
   title: string
   pieces: Cell[]
+}
+
+/** How a kind of contract writes the figures of its panels. */
+export interface Figures {
+  yuan: Format
+  percent: Format
+  period: Format
+  /** The point at which the advance and the safety fee have been taken back. */
+  end: Format
+  /** The retention and the safety fee themselves. */
+  sum: Format
+  count: Format
+  returned: Format
+}
+
+export const worksFigures: Figures = {
+  yuan,
+  percent,
+  period,
+  end: yuan,
+  sum: yuan,
+  count: unit('次'),
+  returned: cut(10),
+}
+
+/** A zero is left out. */
+export const goodsFigures: Figures = {
+  yuan: unit('元', amount),
+  percent: unit('%', text),
+  period: written((value) => `第${value || ''}期`),
+  end: unit('%', text),
+  sum: amount,
+  count: text,
+  returned: cut(10),
 }
 
 export const guarantee = (beneficiary: string): Panel => ({
@@ -20,7 +53,19 @@ export const guarantee = (beneficiary: string): Panel => ({
   ],
 })
 
-export const advancePayment = (...more: Cell[]): Panel => ({
+/** The terms show only where a guarantee is needed. */
+export const guaranteeIfNeeded = (...more: Cell[]): Panel => ({
+  title: '履约保证金/保函信息',
+  pieces: [
+    ['是否需要履约保函', 'conPb', answer],
+    ['履约保证方式', 'conPbWay', text, when('conPb')],
+    ['履约保证/保函比例', 'conPbRate', goodsFigures.percent, when('conPb')],
+    ['履约保证/保函金额', 'conPbMoney', yuan, when('conPb')],
+    ...more,
+  ],
+})
+
+export const advancePayment = ({ yuan, percent, period, end }: Figures, ...more: Cell[]): Panel => ({
   title: '预付款信息',
   pieces: [
     ['支付比例【Q】', 'conAcPayRate', percent],
@@ -28,7 +73,7 @@ export const advancePayment = (...more: Cell[]): Panel => ({
     ['扣回方式', 'conAcBackWay'],
     ['主要材料所占比重【N】', 'conAcMaterialRate', percent],
     ['起扣点', 'conAcBackStart', yuan],
-    ['扣结点', 'conAcBackEnd', yuan],
+    ['扣结点', 'conAcBackEnd', end],
     ['分几次扣完', 'conAcBackTimes'],
     ['扣回比例', 'conAcBackRate', percent],
     ['起扣期', 'conAcBackStartNu', period],
@@ -36,44 +81,45 @@ export const advancePayment = (...more: Cell[]): Panel => ({
   ],
 })
 
-/** How a sum is taken back; `sum` is the beginning of its fields: conRm or conSc. */
-const deduction = (sum: string): Cell[] => [
-  ['扣回方式', `${sum}BackWay`],
-  ['起扣点', `${sum}BackStart`, yuan],
-  ['扣结点', `${sum}BackEnd`, yuan],
-  ['扣回比例', `${sum}BackRate`, percent],
-  ['起扣期', `${sum}BackStartNu`, period],
-]
-
-export const retention = (sum: Format, returned: Format, ...more: Cell[]): Panel => ({
+export const retention = ({ yuan, percent, period, sum, returned }: Figures, ...more: Cell[]): Panel => ({
   title: '质量保证金',
   pieces: [
     ['质量保证金比例【K】', 'conRmRate', percent],
     ['金额【Z=P*K】', 'conRmMoney', sum],
-    ...deduction('conRm'),
+    ['扣回方式', 'conRmBackWay'],
+    ['起扣点', 'conRmBackStart', yuan],
+    ['扣结点', 'conRmBackEnd', yuan],
+    ['扣回比例', 'conRmBackRate', percent],
+    ['起扣期', 'conRmBackStartNu', period],
     ['退回时间', 'conRmBackDate', returned],
     ...more,
   ],
 })
 
-export const safetyMeasures = (sum: Format, count: Format, ...more: Cell[]): Panel => ({
+export const safetyMeasures = ({ yuan, percent, period, end, sum, count }: Figures, ...more: Cell[]): Panel => ({
   title: '安全文明措施费',
   pieces: [
     ['安全文明措施金额', 'conScMoney', sum],
-    ...deduction('conSc'),
+    ['扣回方式', 'conScBackWay'],
+    ['起扣点', 'conScBackStart', yuan],
+    ['扣结点', 'conScBackEnd', end],
+    ['扣回比例', 'conScBackRate', percent],
+    ['起扣期', 'conScBackStartNu', period],
     ['分几次扣完', 'conScBackTimes', count],
     ...more,
   ],
 })
 
-/** `account` is the beginning of its fields: conCa, conWa or conSs. */
-export const accountPanel = (title: string, account: string): Panel => ({
+export const account = ({
+  title,
+  fields: [name, number, bank, branch, branchNumber],
+}: Account = specialAccount): Panel => ({
   title,
   pieces: [
-    ['专用账户', `${account}Name`],
-    ['专用账号', account],
-    ['专用开户行', `${account}Bank`],
-    ['开户行行名', `${account}BankName`],
-    ['开户行行号', `${account}BankNum`],
+    ['专用账户', name],
+    ['专用账号', number],
+    ['专用开户行', bank],
+    ['开户行行名', branch],
+    ['开户行行号', branchNumber],
   ],
 })

@@ -10,7 +10,7 @@ import {
   unlessRemoved,
   type Removed,
 } from './settings'
-import { answer, contractType, currency, direction, isYes } from './values'
+import { answer, contractType, currency, direction, isYes, when } from './values'
 
 // The rows of a contract's details, in the groups that all kinds of contract share.
 
@@ -41,9 +41,9 @@ export const clauses = (removed: Removed = removedByList): Cell[] => [
   ['违约处罚条款', 'conDefaultClause', text, { show: unlessRemoved('conDefaultClause', removed) }],
 ]
 
-export const representatives: Cell[] = [
+export const representatives = (agent?: Cell[3]): Cell[] => [
   ['法人代表', 'conPartyBLegal', text, { show: switchedOn('conPartyBLegal') }],
-  [AgentLabel, 'conPartyBAgent'],
+  [AgentLabel, 'conPartyBAgent', text, agent],
   [PoxyNumLabel, 'conPartyBPoxyNum'],
   [AgentTelLabel, 'conPartyBAgentTel'],
   ['技术负责人', 'conTdName', text, { show: switchedOn('conTd') }],
@@ -51,33 +51,44 @@ export const representatives: Cell[] = [
   ['技术负责人手机号', 'conTdMobileNumber'],
 ]
 
-const when = (field: string) => ({ show: (row: Row) => isYes(row[field]) })
-
-export const furtherParties: Cell[] = [
-  ['是否联体合同', 'conConsortium', answer],
+export const consortium: Cell[] = [
   ['其他乙方1', 'conPartyB1Name', text, when('conConsortium')],
   ['其他乙方2', 'conPartyB2Name', text, when('conConsortium')],
   ['其他乙方3', 'conPartyB3Name', text, when('conConsortium')],
   ['其他乙方4', 'conPartyB4Name', text, when('conConsortium')],
-  ['是否多方主体合同', 'conMultiSubject', answer],
+]
+
+export const thirdParties: Cell[] = [
   ['丙方单位', 'conPartyCName', text, when('conMultiSubject')],
   ['丁方单位', 'conPartyDName', text, when('conMultiSubject')],
+]
+
+export const furtherParties: Cell[] = [
+  ['是否联体合同', 'conConsortium', answer],
+  ...consortium,
+  ['是否多方主体合同', 'conMultiSubject', answer],
+  ...thirdParties,
 ]
 
 /** The server need not know this answer; changed days give it too. */
 const changesDuration = (row: Row) => row.conSupIsChangeDuration ?? (row.conSupChangeDuration ? '是' : '')
 
+// Some forms keep both answers where the direction of a change belongs: without a change, that is what they are.
+const moneyAnswer = (row: Row) =>
+  String(row.conSupIsChangeMoney ?? '') || (row.conSupChangeMoney ? '' : row.conSupChangeMonType)
+const durationAnswer = (row: Row) => String(changesDuration(row)) || row.conSupChangeDurType
+
 export const supplement: Cell[] = [
   ['是否补充合同', 'conSup', answer],
   ['主合同', 'conMasterConName', text, when('conSup')],
-  ['是否需更改金额', 'conSupIsChangeMoney', answer, when('conSup')],
+  ['是否需更改金额', moneyAnswer, answer, when('conSup')],
   [
     '更改的金额(元)',
     'conSupChangeMonType',
     direction,
     { ...when('conSupIsChangeMoney'), and: ['', 'conSupChangeMoney', amount] },
   ],
-  ['是否需更改工期', changesDuration, answer, when('conSup')],
+  ['是否需更改工期', durationAnswer, answer, when('conSup')],
   [
     '合同工期调整(日历天)',
     'conSupChangeDurType',
@@ -93,4 +104,18 @@ export const creation: Cell[] = [
   ['创建时间', 'conCreateTime', dateTime],
   ['创建人', 'conCreateUserName'],
   ['签字盖章版合同扫描件', 'conScanlist'],
+]
+
+/** What the goods, service and general contracts show from their second party A on. */
+export const ending = (removed?: Removed, agent?: Cell[3]): Cell[] => [
+  ['其他甲方单位', 'conPartyAOtherName'],
+  ['合同签订年份', 'conYear'],
+  history,
+  ...clauses(removed),
+  ['乙方单位', 'conPartyBName'],
+  ['项目经理', 'conPartyBPm'],
+  ...representatives(agent),
+  ...furtherParties,
+  ...supplement,
+  ...creation,
 ]

@@ -43,4 +43,8 @@ export const switchedOn =
 /** The names of removed fields, in which a field's own name is looked for. */
 export type Removed = (env: Env) => string | undefined
 export const removedByList: Removed = ({ config }) => config['ContractFieldFemoval[]']
+/** Goods contracts follow the other setting, and go without these fields until it is known. */
+export const removedByValue: Removed = ({ config }) =>
+  config.contractFieldFemoval ??
+  'conBasis,conBasisFile,conPayClause,conAcceptanceClause,conDefaultClause,conPbBeneficiaryId,conCaBankName,conWaBankName,conCaBankNum,conWaBankNum'
 export const unlessRemoved = (field: string, removed: Removed) => (_: Row, env: Env) => !removed(env)?.includes(field)

@@ -1,4 +1,4 @@
-import { dictionary, kept, keptAmount, map, suffix, text, written, yesNo01, type Format } from '@/records'
+import { dictionary, kept, keptAmount, map, suffix, text, written, yesNo01, type Format, type Row } from '@/records'
 import { fixed } from '@/ui/decimal'
 
 // How a contract's values read.
@@ -14,6 +14,8 @@ export const answer = written((value, row, env) => yesNo01(value, row, env) || t
   codes: ['1', '0'],
 })
 export const isYes = (value: unknown) => value == 1 || value === '是'
+/** For a line that depends on an answer. */
+export const when = (field: string) => ({ show: (row: Row) => isYes(row[field]) })
 
 /** Whether a supplement adds or takes away. */
 export const direction = map({ 0: '减少', 1: '增加' })
@@ -25,9 +27,29 @@ export const sum = suffix(
 )
 
 /** A unit that stands there also without a value. */
-const unit = (name: string, value: Format = kept) => suffix(name, value, name)
+export const unit = (name: string, value: Format = kept) => suffix(name, value, name)
 export const yuan = unit('元', keptAmount)
 export const percent = unit('%')
-export const times = unit('次')
 export const calendarDays = unit('日历天')
+/** A zero is left out. */
+export const days = unit('日历天', text)
 export const period = written((value) => `第${value ?? ''}期`)
+
+/** One of a contract's bank accounts. */
+export interface Account {
+  title: string
+  fields: [name: string, number: string, bank: string, branch: string, branchNumber: string]
+}
+
+export const specialAccount: Account = {
+  title: '账号信息',
+  fields: ['conCaName', 'conCa', 'conCaBank', 'conCaBankName', 'conCaBankNum'],
+}
+export const wageAccount: Account = {
+  title: '工资专用账号信息',
+  fields: ['conWaName', 'conWa', 'conWaBank', 'conWaBankName', 'conWaBankNum'],
+}
+export const socialSecurityAccount: Account = {
+  title: '社保代缴费用',
+  fields: ['conSsName', 'conSs', 'conSsBank', 'conSsBankName', 'conSsBankNum'],
+}

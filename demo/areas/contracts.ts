@@ -1,0 +1,108 @@
+import { GeneralContract01 } from '../../src/areas/contracts/GeneralContract01'
+import type { Row } from '../../src/records'
+import type { Answers } from '../answers'
+import type { Amended, Samples, World } from '../area'
+import { startSampleFlows } from '../flow/samples'
+import { companies, userByAccount } from '../people'
+import { projects } from '../projects'
+import { moment } from '../records/random'
+import { select } from '../records/select'
+import { bank, bankAccount } from './accounts'
+
+const signing = 'pageD/ContractManage/ContractSigning'
+const letters = 'pageD/ContractManage/GuaranteeLetter'
+
+const share = (total: number, percent: number) => Math.round((total * percent) / 100)
+
+export const samples: Samples = {
+  [`${signing}/CommodityContract`]: {
+    words: {
+      conTransportMode: ['公路运输，卖方送货至现场', '铁路运输'],
+      conDeliveryPeriod: [45, 60, 90],
+      conInstallationPeriod: [30, 20],
+    },
+  },
+  [`${letters}/GuaranteeLetterSign`]: {
+    words: {
+      glsBeneficiaryName: ({ contract }) => contract.conPartyAName,
+      glsWarranteeName: ({ contract }) => contract.conPartyBName,
+      glsGuarantor: bank,
+      glsMoney: ({ contract }) => share(contract.conMoneyTotal, 10),
+    },
+  },
+  [`${letters}/GuaranteeLetterBack`]: {
+    words: {
+      glbCompanyName: ({ contract }) => contract.conPartyBName,
+      glbBase: ['工程已竣工验收合格，按合同约定退还', '预付款已全部扣回'],
+      glbRemark: ['保函原件已当面退还', ''],
+    },
+  },
+}
+
+export const amended: Amended = {
+  // Only an approved receipt can have been handed back.
+  'POST /pm/guarantee/v1/GuaranteeLetter/getGuaranteeLetterSignList': (rows: Row[]) =>
+    rows.map((row) => ({ ...row, glbId: row.glsState === 7 ? row.glbId : null })),
+}
+
+/** The customer's agreements, each with the state that its flow is brought to. */
+const agreements: [name: string, conType: string, total: number, state: number][] = [
+  ['房屋征收拆迁协议', '0701', 12_860_000, 1],
+  ['厂房拆迁协议', '0701', 8_452_300, 1],
+  ['管线迁改补偿协议', '0702', 2_315_000, 7],
+  ['青苗及附着物补偿协议', '0702', 684_500, 7],
+  ['商铺拆迁协议', '0701', 5_120_000, 0],
+]
+
+const withMoney = (total: number, payee: string, conId: string): Row => ({
+  moneyDtlModels: [
+    { cmdName: '房屋补偿费', cmdMoney: share(total, 85) },
+    { cmdName: '搬迁及过渡费', cmdMoney: total - share(total, 85) },
+  ],
+  payPlanModels: [
+    { cppName: '协议签订', cppClause: '协议生效后15日内支付30%', cppMoney: share(total, 30), cppRemark: '' },
+    { cppName: '腾空交付', cppClause: '验收交付后付清余款', cppMoney: total - share(total, 30), cppRemark: '凭交接单' },
+  ].map((row, place) => ({ ...row, conId, cppSort: place + 1 })),
+  payeeDtlModels: [{ cpdCName: payee, cpdBankAccount: bankAccount(conId), cpdBank: '中国建设银行江城分行' }],
+})
+
+export function prepare({ records, flows }: World) {
+  const user = userByAccount('demo')!
+  const made = agreements.map(([name, conType, conMoneyTotal, state], place) => {
+    const { pId, pName } = projects[place * 3]!
+    const partner = companies[8 + (place % 2)]!
+    const created = moment(place + 2)
+    const row = records.add(GeneralContract01.directory, {
+      conCategory: 0,
+      conType,
+      conName: pName + name,
+      conCode: `XY-2026-00${place + 1}`,
+      pId,
+      conProjectId: pId,
+      conProjectName: pName,
+      conPartyAName: companies[0]!.cName,
+      conPartyBName: partner.cName,
+      conMoneyTotal,
+      conCurrency: '01',
+      conMoneyFlow: 2,
+      conTotalDuration: 90,
+      conDefectsLiability: 0,
+      conConsortium: '否',
+      conMultiSubject: '否',
+      conSup: '否',
+      conDate: moment(720 + place),
+      conCreateTime: created,
+      conCreateUserName: user.uName,
+    })
+    Object.assign(row, withMoney(conMoneyTotal, partner.cName, row.conId))
+    return { id: row.conId, family: GeneralContract01, place, user, created, state }
+  })
+  startSampleFlows({ samples: made, ours: new Set([GeneralContract01.directory]) }, flows)
+}
+
+export default {
+  'POST /pm/v1/contract/getContractWithMoneyPayList'({ cId: _, ...request }, { records }) {
+    const rows = records.rows(GeneralContract01.directory).filter(({ conType }) => /^07\d\d$/.test(conType))
+    return select(rows.toReversed(), request)
+  },
+} satisfies Answers

@@ -1,0 +1,60 @@
+import { shallowReactive } from 'vue'
+import { store } from '@/phone/store'
+import { wan, type Cell, type Env, type Row } from '@/records'
+import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
+import { getNextActivities } from '@/server/api/flow'
+import { Refusal } from '@/server/errors'
+import { must } from '@/server/request'
+import { whileLoading } from '@/ui/feedback'
+
+// The handler of the flow's last step may correct a contract's amounts and its payment plan.
+
+export const task = { taskname: 'Quillet通用合同', templatecode: 'GeneralContract01' }
+
+export const planLines: Cell[] = [
+  ['支付节点：', 'cppName'],
+  ['支付条款：', 'cppClause'],
+  ['付款额(万元)：', 'cppMoney', wan()],
+  ['备注：', 'cppRemark'],
+]
+
+/** The contracts that are open to corrections, each with what the server holds of it. */
+const stored = shallowReactive(new WeakMap<Row, string>())
+
+export const isCorrectable = (contract: Row) => stored.has(contract)
+export const isUnsaved = (contract: Row) => stored.get(contract) !== JSON.stringify(contract)
+
+export const isAmount = (value: unknown) => Number.isFinite(Number(value))
+
+/** Only "去审批" saves, so nothing can be corrected without a task. */
+export async function openCorrections(contract: Row, { query }: Env) {
+  if (!query.todo) return
+  const condition = JSON.stringify(contract)
+  const answer = await getNextActivities({
+    clientid: '',
+    companyid: 'ALL',
+    condition,
+    filseId: contract.conId,
+    projectid: contract.pId,
+    solutionid: null,
+    taskid: query.taskID,
+    ...task,
+    user_id: store.get('userID'),
+  })
+  if (answer?.success && answer.data?.datasstus === 'end') stored.set(contract, condition)
+}
+
+/** What was typed stands in the rows as decimal text, in yuan. */
+function toNumbers(rows: Row[] | undefined, field: string) {
+  for (const row of rows ?? []) if (typeof row[field] === 'string') row[field] = Number(row[field])
+}
+
+export async function saveCorrections(contract: Row) {
+  if (!isCorrectable(contract)) return
+  const wrong = contract.moneyDtlModels?.find((row: Row) => !isAmount(row.cmdMoney ?? 0))
+  if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
+  toNumbers(contract.moneyDtlModels, 'cmdMoney')
+  toNumbers(contract.payPlanModels, 'cppMoney')
+  await whileLoading('保存中...', () => must(createOrUpdateContractWithMoneyPay(contract)))
+  stored.set(contract, JSON.stringify(contract))
+}
