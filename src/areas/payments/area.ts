@@ -1,6 +1,9 @@
 import type { AreaEntry } from '..'
 
 export default {
-  owns: [],
-  approvals: [[/AdvancePay|ProgressPay|RetentionPay|SettlementPay/, () => import('./approval')]],
+  owns: ['pageM/ContractPay/'],
+  approvals: [
+    ['ConstructionProgressPay', () => import('./reviewApproval')],
+    [/AdvancePay|ProgressPay|RetentionPay|SettlementPay/, () => import('./approval')],
+  ],
 } satisfies AreaEntry

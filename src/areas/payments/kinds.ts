@@ -1,0 +1,52 @@
+import { dictionary, type Env, type Row } from '@/records'
+
+/** Names both `payType` and `payTypeDetailed`. */
+export const typeName = dictionary('Tarvex_ZFLX', '01', '02', '03')
+
+/** A kind of contract payment. */
+export interface Kind {
+  name: string
+  /** Directory and task code. */
+  code: string
+  template: string
+  /** Payments for services have flows of their own. */
+  services?: { payTypeDetailed: string; named: string; template: string }[]
+}
+
+/** By `payType`. */
+export const kinds: Record<string, Kind> = {
+  '01': { name: '预付款', code: 'AdvancePay', template: 'AdvancePayConstruction' },
+  '02': {
+    name: '进度款',
+    code: 'ProgressPay',
+    template: 'ConstructionProgressPay',
+    services: [
+      { payTypeDetailed: '0202', named: '进度款支付申请（服务类不含监理费）', template: 'ServiceProgressPay' },
+      { payTypeDetailed: '0203', named: '进度款支付申请（服务类含监理费）', template: 'SuprServiceProgressPay' },
+    ],
+  },
+  '03': {
+    name: '结算款',
+    code: 'SettlementPay',
+    template: 'ConstructionSettlementPay',
+    services: [
+      { payTypeDetailed: '0302', named: '结算款申请（服务类不含监理费）', template: 'ServiceSettlementPay' },
+      { payTypeDetailed: '0303', named: '结算款申请（服务类含监理费）', template: 'SuServiceSettlementPay' },
+    ],
+  },
+  '04': { name: '质保金', code: 'RetentionPay', template: 'RetentionPay' },
+}
+
+export function taskNameOf(kind: Kind, payment: Row, env: Env): string {
+  const [type, detailed] = [payment.payType, payment.payTypeDetailed].map((code) => typeName(code, payment, env))
+  return `${type || kind.name}${detailed ? `(${detailed})` : ''}`
+}
+
+/** The dictionary's wording tells the flow; where it doesn't, or hasn't come, the code of the detailed type does. */
+export function templateOf(kind: Kind, payment: Row, env: Env): string {
+  const taskname = taskNameOf(kind, payment, env)
+  const service =
+    kind.services?.find(({ named }) => taskname.includes(named)) ??
+    kind.services?.find(({ payTypeDetailed }) => payTypeDetailed === payment.payTypeDetailed)
+  return (service ?? kind).template
+}

@@ -1,0 +1,147 @@
+import { expect, test } from 'vitest'
+import type { Row } from '@/records'
+import { kinds, taskNameOf, templateOf } from './kinds'
+import { faultsOf, prefilled, recomputed, reviewed, reviewerAt, type Figures, type Reviewer } from './review'
+
+const payment = {
+  conMoneyTotal: 10000,
+  YFKCumulative: 500,
+  payDoneTotalLast: 5000,
+  payTotalLast: 2000,
+  payTotal: 2870,
+  payDone: 1000,
+  payDoneLaborCost: 300,
+  payDoneQtjk: 700,
+  payDoneTotal: 6000,
+  payDeductZbj: 30,
+  payDeductYfk: 100,
+  payPrepaymentBalance: 200,
+  payApply: 870,
+  payLaborCostPayable: 270,
+  payOtherExpensesPayable: 600,
+}
+
+function review(by: Reviewer, typed: Partial<Figures>, differences: Row = {}) {
+  const record = { ...payment, ...differences }
+  const figures = recomputed({ ...prefilled(record, by), ...typed }, record, by)
+  return { faults: faultsOf(figures, record, by), saved: reviewed(figures, record, by) }
+}
+
+test('only the two steps of that very name are reviews', () => {
+  expect(['监理审批', '业主审批', '总监理审批', undefined].map(reviewerAt)).toEqual([
+    'supervisor',
+    'owner',
+    undefined,
+    undefined,
+  ])
+})
+
+test.each<[Reviewer, Row, string]>([
+  ['supervisor', {}, '200'],
+  ['supervisor', { payPrePaymentBalanceSup: 0 }, '200'],
+  ['supervisor', { payPrePaymentBalanceSup: 150, payPrePaymentBalanceOwner: 120 }, '150'],
+  ['owner', { payPrePaymentBalanceSup: null }, '200'],
+  ['owner', { payPrePaymentBalanceSup: 150 }, '150'],
+  ['owner', { payPrePaymentBalanceSup: 0 }, '0'],
+  ['owner', { payPrePaymentBalanceSup: 150, payPrePaymentBalanceOwner: 120 }, '120'],
+])('the %s of a payment with %o begins at %s', (by, figures, shown) => {
+  expect(prefilled({ ...payment, ...figures }, by).advanceLeft).toBe(shown)
+})
+
+test.each<[Reviewer, Partial<Figures>, Row, Row]>([
+  [
+    'supervisor',
+    { done: '900.1', advance: '0.2', retention: '0.1' },
+    {},
+    { payDoneSup: 900.1, payDoneTotalSup: 5900.1, payApplySup: 899.8, payTotalSup: 2899.8, payTotalP: '28.70' },
+  ],
+  [
+    'owner',
+    { done: '900.1', advance: '0.2', retention: '0.1' },
+    { payDeductFineOwner: 50 },
+    { payDoneTotalOwner: 6000, payApplyOwner: 899.8, payTotal: 2899.8, payTotalP: '29.00' },
+  ],
+  ['owner', {}, { payTotalLast: null, conMoneyTotal: 0 }, { payTotal: 870, payTotalP: null }],
+])('the %s totals %o to the cent', (by, typed, differences, saved) => {
+  expect(review(by, typed, differences).saved).toMatchObject(saved)
+})
+
+test("the supervisor leaves the payment's own total alone", () => {
+  expect(review('supervisor', { done: '900' }).saved).not.toHaveProperty('payTotal')
+})
+
+test.each(['12.345', '05', '-1', '.5', '5.', '', '12a', '1,000', '1e2', ' 1'])('"%s" is no amount', (advanceLeft) => {
+  expect(review('owner', { advanceLeft }).faults).toEqual({ advanceLeft: '请输入正确的预付款余额' })
+})
+
+const parts = '人工费、工料机费及其它费用(1000.01)不能大于本期完成工程造价(1000)'
+
+test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
+  ['nothing at the limits', { doneLabour: '0.1', doneOther: '0.2', advanceLeft: '500.00' }, {}, {}],
+  ['no tail of a binary sum', { payableLabour: '0.1', payableOther: '0.2' }, { payApply: 0.3 }, {}],
+  ['parts a cent too high', { doneLabour: '300.01' }, {}, { doneLabour: parts, doneOther: parts }],
+  [
+    'more than the contract',
+    { done: '10130.50' },
+    {},
+    {
+      done: '本期完成工程造价不能大于合同签订金额(10000)',
+      doneTotal: '截至本期累计已完成工程造价(15130.5)不能大于合同签订金额10000)',
+      payable: '本期申请支付(10000.5)不能大于合同签订金额10000)',
+    },
+  ],
+  ['deductions above the work done', { done: '129.99' }, {}, { payable: '请输入正确的本期应付进度款' }],
+  [
+    'deductions with the fine',
+    {},
+    { payDeductFineSup: 871 },
+    {
+      retention: '本期应扣保留金、罚款及预付款(1001)不能大于本期完成工程造价(1000)',
+      advance: '本期应扣预付款金额(1001)不能大于预付款支付总额(500)',
+    },
+  ],
+  [
+    'an advance that was never paid',
+    { advance: '1', retention: '0' },
+    { YFKCumulative: undefined },
+    {
+      advance: '本期应扣预付款金额(1)不能大于预付款支付总额(0)',
+      advanceLeft: '预付款余额(200)不能大于预付款支付总额0)',
+    },
+  ],
+  [
+    'more than was applied for',
+    { payableOther: '601' },
+    {},
+    {
+      payableLabour: '本期应付进度款人工费(871)不能大于本期应付进度款870)',
+      payableOther: '截至本期应付工料机费(871)不能大于期应付进度款870)',
+    },
+  ],
+])('the checks find %s', (_, typed, differences, faults) => {
+  expect(review('supervisor', typed, differences).faults).toEqual(faults)
+})
+
+test('untouched figures are checked too, but not those that nobody claimed', () => {
+  const sparse = { conMoneyTotal: 900, payDone: 1000, payDeductZbj: 30, payDeductYfk: 0, payApply: 870 }
+  expect(Object.keys(faultsOf(prefilled(sparse, 'owner'), sparse, 'owner', false))).toEqual(['done'])
+})
+
+test.each([
+  ['02', '0201', '施工', '进度款(施工)', 'ConstructionProgressPay'],
+  ['02', '0202', '服务', '进度款(服务)', 'ServiceProgressPay'],
+  ['02', '0203', undefined, '进度款', 'SuprServiceProgressPay'],
+  [
+    '02',
+    '0202',
+    '进度款支付申请（服务类含监理费）',
+    '进度款(进度款支付申请（服务类含监理费）)',
+    'SuprServiceProgressPay',
+  ],
+  ['03', '0309', '结算款申请（服务类不含监理费）', '结算款(结算款申请（服务类不含监理费）)', 'ServiceSettlementPay'],
+  ['01', '0102', '服务', '预付款(服务)', 'AdvancePayConstruction'],
+])('a payment of type %s/%s named %s is the task %s of the flow %s', (payType, payTypeDetailed, title, ...expected) => {
+  const names = title ? { [`Tarvex_ZFLX.${payType}`]: { [payTypeDetailed]: title } } : {}
+  const given = [kinds[payType]!, { payType, payTypeDetailed }, { names, config: {}, query: {} }] as const
+  expect([taskNameOf(...given), templateOf(...given)]).toEqual(expected)
+})

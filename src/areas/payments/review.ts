@@ -1,0 +1,199 @@
+import type { Row } from '@/records'
+import { difference, exceeds, percent, shift, sum } from '@/ui/decimal'
+
+// The review of a construction progress payment: the supervisor and then the owner each state their own figures.
+
+export type Reviewer = 'supervisor' | 'owner'
+
+const steps: Record<string, Reviewer> = { 监理审批: 'supervisor', 业主审批: 'owner' }
+
+/** Who reviews at a step of the flow; at most steps nobody does. */
+export const reviewerAt = (step = ''): Reviewer | undefined => steps[step]
+
+/** Each amount's label and the field in which each party keeps it. */
+export const amounts = {
+  done: { label: '本期完成工程造价', applicant: 'payDone', supervisor: 'payDoneSup', owner: 'payDoneOwner' },
+  doneLabour: {
+    label: '其中人工费',
+    applicant: 'payDoneLaborCost',
+    supervisor: 'payDoneLaborCostSup',
+    owner: 'payDoneLaborCostOwner',
+  },
+  doneOther: {
+    label: '其中工料机费及其它费用',
+    applicant: 'payDoneQtjk',
+    supervisor: 'payDoneQtjkSup',
+    owner: 'payDoneQtjkOwner',
+  },
+  doneTotal: {
+    label: '截至本期累计已完成工程造价',
+    applicant: 'payDoneTotal',
+    supervisor: 'payDoneTotalSup',
+    owner: 'payDoneTotalOwner',
+  },
+  retention: {
+    label: '本期应扣保留金',
+    applicant: 'payDeductZbj',
+    supervisor: 'payDeductZbjSup',
+    owner: 'payDeductZbjOwner',
+  },
+  advance: {
+    label: '本期应扣预付款',
+    applicant: 'payDeductYfk',
+    supervisor: 'payDeductYfkSup',
+    owner: 'payDeductYfkOwner',
+  },
+  advanceLeft: {
+    label: '预付款余额',
+    applicant: 'payPrepaymentBalance',
+    supervisor: 'payPrePaymentBalanceSup',
+    owner: 'payPrePaymentBalanceOwner',
+  },
+  payable: { label: '本期应付进度款', applicant: 'payApply', supervisor: 'payApplySup', owner: 'payApplyOwner' },
+  payableLabour: {
+    label: '其中本期应付进度款人工费',
+    applicant: 'payLaborCostPayable',
+    supervisor: 'payLaborCostPayableSup',
+    owner: 'payLaborCostPayableOwner',
+  },
+  payableOther: {
+    label: '其中本期应付进度款工料机费及其他费用',
+    applicant: 'payOtherExpensesPayable',
+    supervisor: 'payOtherExpensesPayableSup',
+    owner: 'payOtherExpensesPayableOwner',
+  },
+}
+
+export type Amount = keyof typeof amounts
+export const order = Object.keys(amounts) as Amount[]
+
+/** A reviewer's amounts in yuan, as they stand in their inputs. */
+export type Figures = Record<Amount, string>
+export type Faults = Partial<Record<Amount, string>>
+
+const orZero = (value: unknown) => value || 0
+
+/** The reviewer's own earlier figures, and where there are none those of the party before. */
+export function prefilled(payment: Row, reviewer: Reviewer): Figures {
+  const figureOf = (fields: (typeof amounts)[Amount]) => {
+    const before = reviewer === 'owner' ? payment[fields.supervisor] : undefined
+    const figure = payment[fields[reviewer]] || (before ?? payment[fields.applicant])
+    return shift(figure, 0) || String(figure ?? '')
+  }
+  return Object.fromEntries(order.map((amount) => [amount, figureOf(amounts[amount])])) as Figures
+}
+
+/** Amounts that follow from the others and can't be typed. */
+export const isDerived = (amount: Amount, reviewer: Reviewer) =>
+  amount === 'payable' || (amount === 'doneTotal' && reviewer === 'supervisor')
+
+export function recomputed(figures: Figures, payment: Row, reviewer: Reviewer): Figures {
+  const done = orZero(figures.done)
+  return {
+    ...figures,
+    payable: difference(done, orZero(figures.advance), orZero(figures.retention)),
+    doneTotal: isDerived('doneTotal', reviewer) ? sum(orZero(payment.payDoneTotalLast), done) : figures.doneTotal,
+  }
+}
+
+const wellFormed = /^(0|[1-9]\d*)(\.\d{1,2})?$/
+
+const malformed: Figures = {
+  done: '请输入正确的本期完成工程造价',
+  doneLabour: '请输入正确的人工费',
+  doneOther: '请输入正确的工料机费及其它费用',
+  doneTotal: '请输入正确的截至本期累计已完成工程造价',
+  retention: '请输入正确的本期应扣保留金',
+  advance: '请输入正确的本期应扣预付款',
+  advanceLeft: '请输入正确的预付款余额',
+  payable: '请输入正确的本期应付进度款',
+  payableLabour: '请输入正确的本期应付进度款人工费',
+  payableOther: '请输入正确的本期应付进度款工料机费及其他费用',
+}
+
+type Limit = [value: unknown, limit: unknown, message: (value: string, limit: string) => string]
+
+/** Whoever reviews, the parts are held against what the applicant asked for. */
+function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Amount, Limit> {
+  const { conMoneyTotal, YFKCumulative, payDone, payApply } = payment
+  const fine = orZero(reviewer === 'owner' ? payment.payDeductFineOwner : payment.payDeductFineSup)
+  const payableParts = sum(figures.payableLabour, figures.payableOther)
+  const doneParts: Limit = [
+    sum(figures.doneLabour, figures.doneOther),
+    payDone,
+    (value, limit) => `人工费、工料机费及其它费用(${value})不能大于本期完成工程造价(${limit})`,
+  ]
+  return {
+    done: [figures.done, conMoneyTotal, (_, limit) => `本期完成工程造价不能大于合同签订金额(${limit})`],
+    doneLabour: doneParts,
+    doneOther: doneParts,
+    doneTotal: [
+      figures.doneTotal,
+      conMoneyTotal,
+      (value, limit) => `截至本期累计已完成工程造价(${value})不能大于合同签订金额${limit})`,
+    ],
+    retention: [
+      sum(figures.retention, fine, figures.advance),
+      payDone,
+      (value, limit) => `本期应扣保留金、罚款及预付款(${value})不能大于本期完成工程造价(${limit})`,
+    ],
+    advance: [
+      sum(figures.advance, fine, orZero(figures.retention)),
+      orZero(YFKCumulative),
+      (value, limit) => `本期应扣预付款金额(${value})不能大于预付款支付总额(${limit})`,
+    ],
+    advanceLeft: [
+      figures.advanceLeft,
+      orZero(YFKCumulative),
+      (value, limit) => `预付款余额(${value})不能大于预付款支付总额${limit})`,
+    ],
+    payable: [
+      figures.payable,
+      orZero(conMoneyTotal),
+      (value, limit) => `本期申请支付(${value})不能大于合同签订金额${limit})`,
+    ],
+    payableLabour: [
+      payableParts,
+      orZero(payApply),
+      (value, limit) => `本期应付进度款人工费(${value})不能大于本期应付进度款${limit})`,
+    ],
+    payableOther: [
+      payableParts,
+      orZero(payApply),
+      (value, limit) => `截至本期应付工料机费(${value})不能大于期应付进度款${limit})`,
+    ],
+  }
+}
+
+/** What is wrong with which amount. Before the first input, one in which nobody claimed anything is let pass. */
+export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer, touched = true): Faults {
+  const limits = limitsOf(figures, payment, reviewer)
+  const faults: Faults = {}
+  for (const amount of order) {
+    if (!touched && ['', '0'].includes(figures[amount])) continue
+    const [value, limit, message] = limits[amount]
+    if (!wellFormed.test(figures[amount])) faults[amount] = malformed[amount]
+    else if (exceeds(value, limit)) faults[amount] = message(shift(value, 0), shift(limit, 0))
+  }
+  return faults
+}
+
+const stored = (figure: string) => (shift(figure, 0) ? Number(figure) : null)
+
+/** What the review writes into the payment. Only the owner's word changes what has been paid in all. */
+export function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
+  const paid = sum(orZero(figures.payable), orZero(payment.payTotalLast))
+  const total = reviewer === 'owner' ? paid : orZero(payment.payTotal)
+  return {
+    ...Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])])),
+    [reviewer === 'owner' ? 'payTotal' : 'payTotalSup']: stored(paid),
+    payTotalP: percent(total, payment.conMoneyTotal) || null,
+  }
+}
+
+/** What the approval is handed: the reviewed fields, and beside each faulty one its message. */
+export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer, touched = true): Row {
+  const faults = Object.entries(faultsOf(figures, payment, reviewer, touched))
+  const messages = faults.map(([amount, message]) => [`${amounts[amount as Amount][reviewer]}Error`, message])
+  return { ...reviewed(figures, payment, reviewer), ...Object.fromEntries(messages) }
+}

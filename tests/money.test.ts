@@ -1,0 +1,131 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { ProgressPay } from '@/areas/payments/ContractPay'
+import { front } from './app'
+import {
+  at,
+  decide,
+  enter,
+  expectSound,
+  goBack,
+  openTask,
+  sampleOf,
+  startFlow,
+  storedRecord,
+  toApproval,
+  waitingTask,
+} from './drive'
+
+const press = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click()
+
+test.concurrent('a progress payment is reviewed by the supervisor and the owner', { timeout: 120_000 }, async () => {
+  const { payId } = await sampleOf(ProgressPay, {
+    payType: '02',
+    payTypeDetailed: '0201',
+    cName: '申请单位',
+    conMoneyTotal: 10_000_000,
+    YFKCumulative: 1_000_000,
+    payDoneTotalLast: 2_500_000.1,
+    payTotalLast: 2_000_000.1,
+    payTotal: 2_870_000.1,
+    payDone: 1_000_000,
+    payDoneLaborCost: 200_000,
+    payDoneQtjk: 800_000,
+    payDoneTotal: 3_500_000.1,
+    payDeductZbj: 30_000,
+    payDeductYfk: 100_000,
+    payPrepaymentBalance: 400_000,
+    payApply: 870_000,
+    payLaborCostPayable: 200_000,
+    payOtherExpensesPayable: 670_000,
+  })
+  await startFlow(payId, 'ConstructionProgressPay')
+  const page = await enter()
+  const figure = (field: string) => front(page).locator(`[data-field="${field}"] input`)
+
+  await openTask(page, payId)
+  await toApproval(page)
+  await figure('payDoneSup').fill('10000000.01')
+  await front(page).getByText('本期完成工程造价不能大于合同签订金额(10000000)').waitFor()
+  for (const decision of ['通过', '通过并结束']) {
+    await press(page, decision)
+    await page.getByText('请按要求填写').waitFor()
+    await at(page, 'pageJ/Task/todo')
+  }
+
+  // Nothing of that visit is left in the next.
+  await goBack(page)
+  await toApproval(page)
+  expect(await figure('payDoneSup').inputValue()).toBe('1000000')
+  await figure('payDoneSup').fill('900000.2')
+  await figure('payDeductZbjSup').fill('27000.01')
+  expect(await figure('payApplySup').inputValue()).toBe('773000.19')
+  expect(await figure('payApplySup').isEditable()).toBe(false)
+
+  // A refused save keeps the decision back.
+  const { taskid } = (await waitingTask(payId))!
+  const refusal = { json: { success: false, message: '支付申请已锁定' } }
+  await page.route('**/createOrUpdateConPay', (route) => route.fulfill(refusal), { times: 1 })
+  await press(page, '通过')
+  await (await at(page, 'pageJ/Task/accept')).getByPlaceholder('请输入审批意见').fill('核减未完成部分')
+  await press(page, '提交')
+  await page.getByText('支付申请已锁定').waitFor()
+  expect(await waitingTask(payId)).toMatchObject({ taskid })
+  await goBack(page)
+  await decide(page)
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payTotalSup: 2_773_000.29, payTotal: 2_870_000.1 })
+
+  // The owner takes the supervisor's figures as they stand.
+  await openTask(page, payId)
+  await toApproval(page)
+  expect(await figure('payDoneOwner').inputValue()).toBe('900000.2')
+  await decide(page)
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({
+    payState: 7,
+    cName: '申请单位',
+    payDone: 1_000_000,
+    payDoneSup: 900_000.2,
+    payDoneTotalSup: 3_400_000.3,
+    payDeductZbjOwner: 27_000.01,
+    payApplyOwner: 773_000.19,
+    payTotal: 2_773_000.29,
+    payTotalP: '27.73',
+  })
+})
+
+test.concurrent("only the last step corrects a contract's amounts and payment plan", { timeout: 120_000 }, async () => {
+  const { conId } = await sampleOf(GeneralContract01, {
+    conType: '0701',
+    moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
+    payPlanModels: [{ cppName: '协议签订', cppClause: '支付三成', cppMoney: 300 }],
+  })
+  await startFlow(conId, 'GeneralContract01')
+  const page = await enter()
+
+  await openTask(page, conId)
+  await front(page).getByText('0.05', { exact: true }).waitFor()
+  expect(await front(page).getByText(/添加|删除/).count()).toBe(0)
+  await toApproval(page)
+  await decide(page)
+
+  await openTask(page, conId)
+  await front(page).getByPlaceholder('请输入金额').fill('0.07')
+  await press(page, '删除')
+  await front(page).getByText('添加').click()
+  const dialog = page.getByRole('dialog', { name: '合同支付条款' })
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.getByText('支付节点不能为空！').waitFor()
+  for (const [field, text] of Object.entries({ cppName: '腾空交付', cppClause: '一次付清', cppMoney: '0.0057' }))
+    await dialog.locator(`[data-field="${field}"]`).getByRole('textbox').fill(text)
+  await dialog.getByRole('button', { name: '确定' }).click()
+  await dialog.waitFor({ state: 'hidden' })
+
+  const corrected = {
+    moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 700 }],
+    payPlanModels: [{ cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' }],
+  }
+  expect(JSON.parse((await toApproval(page)).condition)).toMatchObject(corrected)
+  expect(await storedRecord(GeneralContract01, conId)).toMatchObject(corrected)
+  await expectSound(page)
+})
