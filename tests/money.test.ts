@@ -105,7 +105,11 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
 
   await openTask(page, conId)
   await front(page).getByText('0.05', { exact: true }).waitFor()
-  expect(await front(page).getByText(/添加|删除/).count()).toBe(0)
+  expect(
+    await front(page)
+      .getByText(/添加|删除/)
+      .count(),
+  ).toBe(0)
   await toApproval(page)
   await decide(page)
 
@@ -123,7 +127,9 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
 
   const corrected = {
     moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 700 }],
-    payPlanModels: [{ cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' }],
+    payPlanModels: [
+      { cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' },
+    ],
   }
   expect(JSON.parse((await toApproval(page)).condition)).toMatchObject(corrected)
   expect(await storedRecord(GeneralContract01, conId)).toMatchObject(corrected)

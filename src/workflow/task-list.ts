@@ -51,6 +51,7 @@ pageA/InvestmentControl
   年度投资计划 InvestmentPlanYear
   投资管理（集团版） InvestmentControlmanageOne
   月度计划 InvestmentCompleteMonth
+  月度计划(升级版) InvestmentCompleteMonthUpgrade
   资金下达计划 InvFundRelease
   概算申报 BudgetDeclare
   结算申请 SettlementApply

@@ -1,0 +1,79 @@
+import { amountOrZero, dateTime, day, dictionary, family, wan, type Cell } from '@/records'
+import { getInvPlanYearByIpvId, getInvPlanYearList } from './api'
+import { keptWan, ofMonth, searchUnpaged, sixDecimals } from './values'
+
+const stage = dictionary('Tarvex_XMJD')
+
+const month = (place: number): Cell[] => [
+  ['计划完成投资(万元)', ofMonth(place, 'imsPlannedInv'), wan('0')],
+  ['全年占比(%)', ofMonth(place, 'imsAnnualProportion'), amountOrZero],
+  ['截止本月末累计计划完成投资(万元)', ofMonth(place, 'imsCumulativeInv'), wan('0')],
+  ['全年占比(%)', ofMonth(place, 'imsCumulativeInvProportion'), amountOrZero],
+  ['计划完成支付(万元)', ofMonth(place, 'imsPlannedPay'), wan('0')],
+  ['全年占比(%)', ofMonth(place, 'imsPayProportion'), amountOrZero],
+  ['截止本月末累计计划完成支付(万元)', ofMonth(place, 'imsCumulativePay'), wan('0')],
+  ['全年占比(%)', ofMonth(place, 'imsCumulativePayProportion'), amountOrZero],
+  ['形象进度', ofMonth(place, 'imsImgProgress')],
+]
+
+/** The labels bear the years, columns and cells of the sheet on which plans are handed in, whatever the plan's year. */
+export const InvestmentPlanYear = family({
+  directory: 'pageA/InvestmentControl/InvestmentPlanYear',
+  name: '年度投资计划',
+  key: 'ipvId',
+  list: {
+    load: getInvPlanYearList,
+    search: 'pName',
+    request: searchUnpaged,
+    title: 'pName',
+    lines: [
+      ['申报年份：', 'ipvDeclareYear'],
+      ['填报单位：', 'ipvDName'],
+      ['建设阶段：', 'ipvConstructionStage', stage],
+      ['概算总投资(万元)：', 'ipvBudgetTotal', wan()],
+      ['填报时间：', 'ipvCreateTime', day],
+      ['填报人：', 'ipvCreateUname'],
+    ],
+    state: 'ipvState',
+  },
+  details: {
+    load: getInvPlanYearByIpvId,
+    pieces: [
+      { kind: 'heading', text: '投资计划呈批' },
+      ['项目名称', 'pName'],
+      ['填报单位', 'ipvDName'],
+      ['建设阶段', 'ipvConstructionStage', stage],
+      ['概算总投资(万元)', 'ipvBudgetTotal', sixDecimals],
+      ['项目类型', 'ipvPType', dictionary('Tarvex_XMLX', '01', '02')],
+      ['费用明细', 'ipvExpenseDetails', dictionary('Tarvex_FYMX')],
+      ['申报年份', 'ipvDeclareYear'],
+      ['截止2022年底完成投资(万元)', 'ipvDoneLastYear', sixDecimals],
+      ['项目结转资金(A1)(万元)', 'ipvCarryOver', sixDecimals],
+      ['2022年已安排资金计划(万元)', 'ipvScheduledPlan', sixDecimals],
+      ['2022年已下达资金计划(A2)(万元)', 'ipvReleasedPlan', sixDecimals],
+      ['资金总量(C1=A1+A2)(万元)', 'ipvTotalFunds', sixDecimals],
+      ['2022年计划完成投资(B1)(万元)', 'ipvPlannedInvestment', sixDecimals],
+      ['2022年计划完成支付(B2)(万元)', 'ipvPlannedPay', sixDecimals],
+      ['截止2021年项目累计支付金额(万元)', 'ipvCumulativePay', sixDecimals],
+      ['2021年底工程形象进度', 'ipvLImgProgress'],
+      ['2022年底工程形象进度', 'ipvTImgProgress'],
+      ['填报时间', 'ipvCreateTime', dateTime],
+      ['填报人', 'ipvCreateUname'],
+      { kind: 'heading', text: '月进度计划' },
+      {
+        kind: 'panels',
+        panels: [
+          ...[...'DEFGHIJKLMNO'].map((column, place) => ({ title: `${place + 1}月(${column})`, pieces: month(place) })),
+          {
+            title: '年度（P=SUM(D:O)）',
+            pieces: [
+              ['计划完成投资(P1)(万元)', 'ipvAnnualInv', keptWan],
+              ['计划完成支付(P2)(万元)', 'ipvAnnualPay', keptWan],
+            ],
+          },
+        ],
+      },
+    ],
+    task: { taskname: '年度投资计划', templatecode: 'InvestmentPlanYear', projectid: 'pid', solutionid: null },
+  },
+})
