@@ -1,5 +1,6 @@
 import type { Family, ListDefinition, Row } from '../../src/records'
 import { allPieces } from '../../src/records/family'
+import { flowState } from '../../src/records/formats'
 import { refuse, type Answer, type Call } from '../answers'
 import { joined, type DemoArea, type Samples, type Store } from '../area'
 import type { User } from '../people'
@@ -67,6 +68,12 @@ interface View {
 
 /** Who writes a record knows it best, so theirs are the key and the state of a store that several share. */
 const rank = ({ form, details, list }: Family) => (form ? 0 : details?.task ? 1 : 2) + (list ? 0 : 0.5)
+
+/** The field of the flow state, whether a card shows it as its badge or in a line. */
+function stateOf({ list }: Family) {
+  const field = list?.state ?? list?.lines.find(([, , format]) => format === flowState)?.[1]
+  return typeof field === 'string' ? field : undefined
+}
 
 const fixedFilter = ({ list }: Family) => wishesOf(typeof list?.filter === 'object' ? list.filter : {})
 
@@ -221,7 +228,7 @@ export class Records {
     const own = [...known, ...beside].find((collection) => collection.key === key)
     // Who only reads another family's records may know them by a key of its own.
     const read = form ? undefined : (known[0] ?? beside.find(({ given }) => given && borrowed && key === 'id'))
-    const state = list?.state ?? key.replace(/Id$/, 'State')
+    const state = stateOf(family) ?? key.replace(/Id$/, 'State')
     const collection = own ?? read ?? { key, state, otherStates: new Set(), rows: [], given: false }
     for (const { path, does } of endpoints) this.serve(path, does, collection)
 
