@@ -138,7 +138,8 @@ export const sections: Row[] = projects.flatMap((project, place) =>
       pId: project.pId,
       pName: project.pName,
       secProjects: [{ pId: project.pId, pName: project.pName, pCode: project.pCode }],
-      secBiddingType: dice.pick(['01', '02', '03']),
+      secBiddingType: ['01', '02', '04', '03', '05'][(place * 2 + index) % 5],
+      secMoney: index ? dice.between(600_000, 4_800_000, 1000) : dice.between(8_000_000, 160_000_000, 1000),
       secFlowState: 7,
     }
   }),

@@ -28,5 +28,9 @@ export const settings = {
   },
 }
 
+/** Whether a server is that of the customer with an edition of their own. */
+export const isDeployment = (address: string) =>
+  [settings.deploymentAddress, settings.deploymentHost].some((marker) => contains(address, marker))
+
 /** An empty marker matches nothing. */
 export const contains = (text: string, marker: string) => marker !== '' && text.includes(marker)

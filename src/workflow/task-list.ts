@@ -173,8 +173,8 @@ pageK/SectionManage
   招标公告 SectionNotice SectionNoticeAccount/SectionNoticeAccountDetails
   中标通知 SectionWinNotice SectionWinNoticeAccount/SectionWinNoticeAccountDetails
   中标结果公示 SectionPublicityResults SectionPublicityResultsAccount/SectionPublicityResultsAccountDetials
-  招标文件（Vesmark） SectionDocument_VSMK SectionDocumentAccount/SectionDocumentAccountDetails
   招标文件 SectionDocument SectionDocumentAccount/SectionDocumentDetails
+  招标文件（Vesmark） SectionDocument_VSMK SectionDocumentAccount/SectionDocumentAccountDetails
   招标文件发布 SectionDocumentRelease
   答疑补疑 SectionAnswerQuestion SectionAnswerQuestionAccount/SectionAnswerQuestionAccountDetails
   定标 SectionDeterminResult SectionDeterminResultAccount/SectionDeterminResultAccountDetails
@@ -195,6 +195,14 @@ pageK/SectionManage
   清标 SectionBrightMoon SectionBrightMoonDetail
   过多人淘汰 SectionBidderElimination SectionBidderEliminationDetail
   评标报告 SectionEvalReport SectionEvalReportDetail
+  资格审查小组 SectionQeGroup SectionQeGroupDetail
+  资格审查报告 SectionQeReport SectionQeReportDetail
+  招标控制价 SectionControlPriceVersionOne SectionControlPriceODetails
+  定标方案 SectionCalibrationScheme SectionCalibrationSchemeDetail
+  评标专家 SectionBidEvaluationExpert SectionBidEvaluationExpertDetail
+  中标质疑投诉处理 SectionChallengeComplaints SectionChallengeComplaintsDetail
+  审签及备案 SectionReviewaSignatureFiling
+  审签及备案 SectionReviewSignatureFiling SectionReviewaSignatureFiling/SectionReviewaSignatureFilingDetails
 pageD/ConstructionProcedureManage
   项目配置 ProjectProcedureFlow
   节点取消 ConstructionProcedureChange ProcedureChange/details
@@ -210,6 +218,7 @@ pageF/Construction
   开工申请 ConStartApply detail
 pageN/SecExpertManage
   专家选取记录 SecSelectionRecord SecSelectionRecordDetail
+  专家信息备案 SecExpert01 details
 `
 
 /** Details screens of the one customer whose tasks open by a table of their own, where they differ. */

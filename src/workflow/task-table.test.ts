@@ -3,8 +3,8 @@ import { routes } from '@/navigation/route-table'
 import { deploymentTable, findTask, TaskCenter, type Binding, type TaskKind } from './task-table'
 
 test('every record kind opens a screen that exists', () => {
-  expect(TaskCenter).toHaveLength(168)
-  expect(new Set(TaskCenter.map(({ tcode }) => tcode)).size).toBe(168)
+  expect(TaskCenter).toHaveLength(177)
+  expect(new Set(TaskCenter.map(({ tcode }) => tcode)).size).toBe(177)
   expect([...TaskCenter, ...deploymentTable].filter(({ url }) => !routes.has(url))).toEqual([])
 })
 

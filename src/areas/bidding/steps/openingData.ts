@@ -1,0 +1,73 @@
+import { reactive, ref, shallowReactive } from 'vue'
+import { store } from '@/phone/store'
+import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/records'
+import { useEntries } from '@/records/form/entries'
+import { filesOf, getNextActivities } from '@/server/api/flow'
+import { Refusal } from '@/server/errors'
+import { once } from '@/server/once'
+import { must } from '@/server/request'
+import { updateSecDocumentById } from '../api'
+import { handOver } from './step'
+
+export const task = handOver('招标文件', 'SectionDocument_VSMK')
+
+async function isLastStep(record: Row, { entityID, taskID }: Env['query']) {
+  const next = await must(
+    getNextActivities({
+      ...task,
+      clientid: '',
+      companyid: 'ALL',
+      condition: JSON.stringify(record),
+      filseId: entityID,
+      projectid: task.projectid(record),
+      taskid: taskID,
+      user_id: store.get('userID'),
+    }),
+  )
+  if (!next?.datasstus) throw new Refusal('无法取得流程的下一步')
+  return next.datasstus === 'end'
+}
+
+/** The update names the other files again; those it left out would be lost. */
+async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
+  const others = dOtherFile ? await filesOf([dOtherFile]) : []
+  const dOtherFileIds = others.map(({ id }) => id).join(',')
+  await must(updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds }))
+}
+
+/** The time and place of the opening, which the last approver writes into the record itself. */
+function openingData(record: Row, env: Env) {
+  const stored = record.dBidTime
+  const fields = [
+    input.day('开标时间', 'dBidTime', {
+      required: '开标时间不能为空！',
+      stored: momentOn,
+      // The hour of a chosen day is only that of the choosing.
+      reads: (value) => (value === stored ? dateTime : day)(value, record, env) as string,
+    }),
+    input.text('开标地点', 'dLocation', { required: '开标地点不能为空！', placeholder: '请输入开标地点' }),
+  ]
+  const entries = useEntries(flat(fields), reactive(record), { ...env, whole: record })
+  const asked = ref(false)
+  const ask = once(async () => (asked.value = await isLastStep(record, env.query)))
+
+  /** Whether the approval may open. Until the flow has named the step, it may not. */
+  async function save() {
+    if (!(await ask())) return true
+    if (entries.check()) return false
+    await update(record)
+    return true
+  }
+  return { fields, entries, asked, ask, save }
+}
+
+const openings = shallowReactive(new WeakMap<Row, ReturnType<typeof openingData>>())
+
+/** Only a record that was opened from a task has one. */
+export const openingOf = (record: Row) => openings.get(record)
+
+export async function prepareOpening(record: Row, env: Env) {
+  if (!env.query.todo) return
+  openings.set(record, openingData(record, env))
+  await openingOf(record)!.ask()
+}

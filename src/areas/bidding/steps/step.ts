@@ -1,0 +1,51 @@
+import { cut, day, wan, type Cell, type Family, type Row } from '@/records'
+import { asUser, biddingMethod, firstProject, organisingForm, projectNames, sectionType } from '../values'
+
+// What the records of a procedure's steps have in common. They are filed on the platform; the phone reads and approves.
+
+type List = NonNullable<Family['list']>
+
+const projectid = (record: Row) => record.secProjects?.[0]?.pId ?? 'ALL'
+
+/** What "去审批" hands over. The template code is often the ledger's, not the step's. */
+export const handOver = (taskname: string, templatecode: string) => ({
+  taskname,
+  templatecode,
+  projectid,
+  solutionid: null,
+})
+
+/** The user's records of one step, over all sections. */
+export const ledger = (list: Pick<List, 'load' | 'lines'> & Partial<List>): List => ({
+  request: asUser,
+  search: 'secName',
+  placeholder: '搜索工程名称',
+  title: firstProject,
+  opens: 'button',
+  ...list,
+})
+
+/** A search, and its further pages, look through everybody's records. */
+export const searchingAll = (body: Row) => (body.secName === undefined ? asUser(body) : body)
+
+export const files = (label: string, relation: string) => ({ kind: 'files' as const, label, relation })
+
+/** The section as the clarifications and the opening repeat it. */
+export const tenderedSection: Cell[] = [
+  projectNames,
+  ['标段名称', 'secName'],
+  ['标段类型', 'secType', sectionType],
+  ['组织形式', 'secOrganizeForm', organisingForm],
+  ['招标方式', 'secBiddingType', biddingMethod],
+  ['招标控制价(万元)', 'dAmount', wan('0')],
+  ['招标人', 'tendereeName'],
+  ['全过程咨询/招标代理单位', 'pCompetentDepartmentName'],
+  ['开始时间', 'secStartTime', day],
+  ['招标周期', 'secBiddingCycle'],
+  ['招标范围', 'secPlace'],
+]
+
+export const tenderDay: Cell = ['招标时间', 'secStartTime', cut(10)]
+
+/** The title of a card that names what it shows. */
+export const titled = (label: string, field: string) => (row: Row) => `${label}${row[field] ?? ''}`

@@ -1,0 +1,25 @@
+import { store } from '@/phone/store'
+import { dictionary, each, map, type Cell, type Row } from '@/records'
+
+// What every record of the bidding shows of its section.
+
+export const biddingMethod = dictionary('Tarvex_ZBFS')
+export const sectionType = dictionary('Tarvex_BDLX')
+export const organisingForm = dictionary('Tarvex_ZZXS')
+export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
+export const evaluationMethod = dictionary('Tarvex_PBFS')
+export const awardMethod = dictionary('Tarvex_DBFS')
+export const qualificationMethod = dictionary('Tarvex_ZGSCFS')
+
+export const firstProject = (row: Row) => row.secProjects?.[0]?.pName
+export const projectNames: Cell = ['项目名称', each('secProjects', 'pName')]
+export const pricingMethod: Cell = ['计价方式', 'secPricingMethod', map({ money: '金额' }, '其他')]
+
+/** A list request in the name of whoever is logged in now. */
+export const asUser = (body: Row): Row => ({ ...body, uId: store.get('userID') })
+
+/** These forms offer the projects as the server lists them, in whatever state. */
+export const anyProject = {
+  free: true,
+  filter: { pStatus: undefined, sortFiled: undefined, sortType: undefined, containDiscard: undefined },
+}

@@ -1,0 +1,157 @@
+import dayjs from 'dayjs'
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getFlow, getSecBiddingPlanChangeList, getSecInfoById } from '@/areas/bidding/api'
+import { BiddingPlan } from '@/areas/bidding/BiddingPlan'
+import { beijingViews, stepViews } from '@/areas/bidding/hub/views'
+import { SecProcurementFiling } from '@/areas/bidding/SecProcurementFiling'
+import { SectionInfo } from '@/areas/bidding/SectionInfo'
+import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
+import { input, type Row } from '@/records'
+import { front } from './app'
+import {
+  approve,
+  ask,
+  at,
+  decide,
+  enter,
+  expectSound,
+  fileRecord,
+  fill,
+  goBack,
+  openScreen,
+  openTask,
+  sampleOf,
+  startFlow,
+  storedRecord,
+  toApproval,
+} from './drive'
+import { button, callTo, during, popupWith } from './drive/screens'
+
+const folder = 'pageK/SectionManage'
+
+async function openHub(page: Page, secId: string) {
+  const pars: Row = await ask(getSecInfoById, { secId })
+  await openScreen(page, `${folder}/BidHandle/BidHandleDetails`, { entityID: secId, pars, name: '招标办理' })
+  return pars
+}
+
+async function openDrawer(page: Page) {
+  await button(front(page), '招标流程').click()
+  return popupWith(page, '.drawer')
+}
+
+async function openStep(page: Page, name: string | RegExp) {
+  const drawer = await openDrawer(page)
+  await drawer.getByRole('button', { name }).click()
+  await drawer.waitFor({ state: 'hidden' })
+  await expectSound(page)
+}
+
+test.concurrent.each([
+  ['section', SectionInfo, { secFlowState: 7, secProjects: [{ pName: expect.stringMatching(/\S/) }] }],
+  ['bidding plan', BiddingPlan, { state: 7, pIds: [expect.any(String)], secInfos: [{ secProjects: [{}] }] }],
+  ['procurement filing', SecProcurementFiling, { pfState: 7, secFundingSources: [{ sfsMoney: '12' }] }],
+])('a %s is created, submitted and approved', { timeout: 240_000 }, async (_, family, stored) => {
+  const page = await enter()
+  const { id } = await fileRecord(page, family)
+  await approve(page, id)
+  expect(await storedRecord(family, id)).toMatchObject(stored)
+})
+
+test.concurrent('a changed line of a plan marks what was changed and tells the former value', async () => {
+  const page = await enter()
+  const changes: Row[] = await ask(getSecBiddingPlanChangeList, { page: 1, size: 10 })
+  const { bpcId, secInfos } = changes.at(-1)!
+  const plan = await openScreen(page, `${folder}/BiddingPlanChange/BiddingPlanChangeDetails`, { entityID: bpcId })
+  await button(plan, secInfos[0].secName).click()
+  const line = await at(page, `${folder}/BiddingPlanChange/details`)
+  await line.locator('.line', { hasText: '招标估算价(万元)' }).getByRole('button').click()
+  await page.getByText('原：1234.56', { exact: true }).waitFor()
+  expect(await line.locator('.line:has(.changed) dt').allTextContents()).toEqual([
+    '招标估算价(万元)',
+    '招标方式',
+    '开始时间',
+    '招标周期(天)',
+  ])
+})
+
+test.concurrent('the hub shows the record of every step that a procedure can have', { timeout: 240_000 }, async () => {
+  const page = await enter()
+  const seen = new Set<string>()
+  // One finished section of each bidding method.
+  for (const secId of ['7020', '7021', '7022', '7023', '7024']) {
+    const section = await openHub(page, secId)
+    const { Flowactivtys } = await ask(getFlow, { condition: JSON.stringify(section) })
+    for (const { acttemplatecode, actname } of Flowactivtys) {
+      if (seen.has(acttemplatecode)) continue
+      seen.add(acttemplatecode)
+      await openStep(page, new RegExp(`^${actname} 已完成`))
+      await front(page).getByText(`${actname}详情`).waitFor()
+      if (acttemplatecode !== 'SectionAnswerQuestion')
+        await front(page).getByText(section.secName, { exact: true }).waitFor()
+      expect(await button(front(page), '去审批').count()).toBe(0)
+    }
+    await goBack(page)
+  }
+  expect(seen.size).toBe(35)
+  expect(Object.keys(stepViews).filter((code) => beijingViews[code] !== stepViews[code])).toEqual([
+    'SectionNotice',
+    'SectionDeterminResult',
+    'SectionPublicityResults',
+  ])
+})
+
+test.concurrent(
+  'the hub tells a failed reading from steps not begun, and lists the rounds of clarification',
+  async () => {
+    const page = await enter()
+    await page.route('**/getFilebySecid', (route) => route.fulfill({ json: { success: false, message: '服务繁忙' } }), {
+      times: 1,
+    })
+    await openHub(page, '7005')
+    const drawer = await openDrawer(page)
+    await button(drawer, '重试').click()
+    await button(drawer, '开标结果 未办理').click()
+    await page.getByText('暂未办理').waitFor()
+    await button(drawer, '答疑补疑 办理中').click()
+
+    const second = front(page).locator('article', { hasText: '第2次办理' })
+    await second.getByText('审批中').waitFor()
+    await button(second, '详情').click()
+    await at(page, `${folder}/SectionAnswerQuestionAccount/SectionAnswerQuestionAccountDetails`)
+    await expectSound(page)
+  },
+)
+
+test.concurrent('the last approver of tender documents fixes the opening first', { timeout: 240_000 }, async () => {
+  const page = await enter()
+  const { dId, dOtherFile } = await sampleOf(SectionDocument_VSMK, { dBidTime: null, dLocation: '' })
+  await startFlow(dId, 'SectionDocument_VSMK')
+  await openTask(page, dId)
+  expect(await front(page).locator('[data-field]').count()).toBe(0)
+  await toApproval(page)
+  await decide(page)
+
+  // While the flow hasn't said that this step is the last, it isn't taken for another.
+  const refused = { json: { success: false, message: '流程服务繁忙' } }
+  await page.route('**/getNextActivities', (route) => route.fulfill(refused), { times: 1 })
+  await openTask(page, dId)
+  await button(front(page), '去审批').click()
+  await front(page).getByText('开标时间不能为空！').waitFor()
+  await front(page).getByText('开标地点不能为空！').waitFor()
+
+  const typed = { dBidTime: '15', dLocation: '第三开标室' }
+  await fill(page, [input.day('', 'dBidTime'), input.text('', 'dLocation')], typed)
+  const update = page.waitForRequest(callTo('/updateSecDocumentById'))
+  const sent = await during(update, async () => expect((await toApproval(page)).condition).toContain('第三开标室'))
+  expect(sent.postDataJSON()).toEqual({
+    dId,
+    dBidTime: expect.stringMatching(`^${dayjs().format('YYYY-MM')}-15T[\\d:]{8}[+-]\\d\\d:\\d\\d$`),
+    dLocation: '第三开标室',
+    dOtherFile,
+    dOtherFileIds: expect.stringContaining(`${dOtherFile}-0`),
+  })
+  await decide(page)
+  expect(await storedRecord(SectionDocument_VSMK, dId)).toMatchObject({ dState: 7, dLocation: '第三开标室' })
+})
