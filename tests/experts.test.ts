@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
+import { front } from './app'
+import { at, enter, fill, openScreen, storedRecord, submitForm } from './drive'
+import { button, popupWith } from './drive/screens'
+
+test('namesakes are selected together, nobody twice, and the selection can be deleted', async () => {
+  const page = await enter()
+  const { directory, form } = SecSelectionRecord
+  const srContact = `联系人${Date.now()}`
+  await openScreen(page, `${directory}/update`)
+  await fill(page, form!.fields, { srType: null, srContact, secSelectionRecordDtlModels: null, fileRelationId: null })
+
+  const picker = popupWith(page, '.choice')
+  const namesakes = button(picker.locator('article', { hasText: '姓名：王伟' }), '选择')
+  const add = () =>
+    front(page)
+      .getByRole('button', { name: /添加|专家选取列表/ })
+      .click()
+  await add()
+  await namesakes.nth(-2).click()
+  await picker.waitFor({ state: 'hidden' })
+  await add()
+  await namesakes.nth(-2).click()
+  await page.getByText('不能重复选择').waitFor()
+  await namesakes.last().click()
+  await picker.waitFor({ state: 'hidden' })
+
+  const id = await submitForm(page, SecSelectionRecord, '保存')
+  expect(await storedRecord(SecSelectionRecord, id)).toMatchObject({
+    secSelectionRecordDtlModels: [{ exId: '8106' }, { exId: '8108' }],
+    exId: '8108',
+    exName: '王伟',
+  })
+
+  const card = (await at(page, `${directory}/index`)).locator('article', { hasText: srContact })
+  await button(card, '删除').click()
+  await card.waitFor({ state: 'detached' })
+  await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')
+})
