@@ -68,7 +68,9 @@ export const projects: Row[] = Object.entries(tree).flatMap(([name, parts]) => {
   return [parent, ...parts.map((part) => project(`${name.replace(/工程$|项目$/, '')}-${part}`, parent))]
 })
 
-const builders = companies.filter(({ cType }) => cType !== '01')
+/** The type of company that signs a contract of a category; builders sign the rest. */
+const trades: Record<number, string> = { 2: '03', 4: '01' }
+const partnersFor = (category: number) => companies.slice(1).filter(({ cType }) => cType === (trades[category] ?? '02'))
 
 // Category, kind and what the contract is about.
 const works: [number, string, string][] = [
@@ -98,7 +100,7 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
   [works[0]!, works[1 + (place % 4)]!, works[1 + ((place + 1) % 4)]!].map(([conCategory, conType, kind], index) => {
     const conId = String(5000 + place * 3 + index)
     const dice = new Dice(conId)
-    const partner = dice.pick(builders)
+    const partner = dice.pick(partnersFor(conCategory))
     const total = dice.between(800_000, 200_000_000, 1000)
     const name = `${project.pName}${kind}`
     const supplement = place % 4 === 3 && index === 0

@@ -3,12 +3,15 @@ import { flat, type Cell, type Env, type Row } from '@/records'
 import { isShown, labelOf, linesOf } from '@/records/cells'
 import { blank } from '@/records/form/rules'
 import { AgentConstructionContract } from './AgentConstructionContract'
+import { CommodityContract } from './CommodityContract'
 import { ConstructionContract } from './ConstructionContract'
+import { GeneralContract } from './GeneralContract'
+import { ServiceContract } from './ServiceContract'
 
 const env = (config: Record<string, string> = {}): Env => ({ names: {}, config, query: {} })
 
-const labels = (config?: Record<string, string>, record: Row = {}) =>
-  ConstructionContract.details!.pieces.flatMap((piece) => {
+const labels = (config?: Record<string, string>, record: Row = {}, kind = ConstructionContract) =>
+  kind.details!.pieces.flatMap((piece) => {
     if (Array.isArray(piece)) return isShown(piece, record, env(config)) ? labelOf(piece[0], record, env(config)) : []
     return piece.kind === 'files' && piece.show?.(record, env(config)) ? piece.label : []
   })
@@ -45,6 +48,17 @@ test.each([
 ])('%s', (_, config, shown, hidden) => {
   expect(labels(config)).toEqual(expect.arrayContaining(shown))
   for (const label of hidden) expect(labels(config)).not.toContain(label)
+})
+
+test.each([
+  ['goods hide their clauses until the setting is known', CommodityContract, {}, '支付条款', false],
+  ['an empty setting brings them back', CommodityContract, { contractFieldFemoval: '' }, '支付条款', true],
+  ['goods follow the small one', CommodityContract, { contractFieldFemoval: 'conBasisFile' }, '发包依据附件', false],
+  ["services don't", ServiceContract, { contractFieldFemoval: 'conBasisFile' }, '发包依据附件', true],
+  ['a general contract has no agent by itself', GeneralContract, {}, '乙方经办人', false],
+  ['but by any value', GeneralContract, { 'conPartyBAgent[]': '0' }, '乙方经办人', true],
+])('%s', (_, kind, config, label, shown) => {
+  expect(labels(config, {}, kind).includes(label)).toBe(shown)
 })
 
 /** What a person reads under a label. */
@@ -84,6 +98,8 @@ test.each([
 test.each([
   ['the answer itself', { conSupIsChangeDuration: '0' }, '否'],
   ['the changed days without it', { conSupChangeDuration: 20 }, '是'],
+  ['the answer that a goods form keeps as the direction', { conSupChangeDurType: '0' }, '否'],
+  ['shortened days, whose direction is 0 too', { conSupChangeDurType: '0', conSupChangeDuration: 20 }, '是'],
   ['nothing, when neither is known', {}, ''],
 ])('whether the duration changes is told by %s', (_, record, told) => {
   expect(read({ conSup: '1', ...record }, '是否需更改工期')).toBe(told)
