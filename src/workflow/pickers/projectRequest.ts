@@ -8,6 +8,8 @@ export interface ProjectPickerOptions {
   free?: boolean
   /** Every usable project in one list. */
   flat?: boolean
+  /** The top level too comes as the server lists it, usable or not, and under no rule. */
+  unfiltered?: boolean
 }
 
 const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
@@ -15,11 +17,11 @@ const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
 /** The body of one request: sub-projects come as the server lists them, top-level ones filtered and sorted. */
 export function projectRequest(
   { page, size, keyword }: PageRequest,
-  { filter, flat }: ProjectPickerOptions = {},
+  { filter, flat, unfiltered }: ProjectPickerOptions = {},
   parent?: string,
 ) {
   const named = keyword === undefined ? {} : { pName: keyword }
-  if (parent !== undefined) return { page, size, pParentId: parent, ...named }
+  if (parent !== undefined || unfiltered) return { page, size, pParentId: parent ?? '0', ...named }
   if (flat) return { page, size, ...usable, pName: '', pCode: '', ...filter, ...named }
   return { page, size, ...usable, containDiscard: 0, pParentId: '0', ...filter, ...named }
 }
