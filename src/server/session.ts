@@ -13,6 +13,9 @@ interface LoginInfo {
   roles: (string | number)[]
 }
 
+/** The company of whoever is logged in. */
+export const ownCompany = () => (store.get('userinfo') as Partial<LoginInfo>).user?.cId
+
 /** The password as the platform takes it: SM2 under its public key, each time a different text. */
 export async function encryptPassword(password: string): Promise<string> {
   const { encrypt } = await import('./sm2')

@@ -79,6 +79,7 @@ async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
   await front(page).locator('[data-field]').first().waitFor()
   await quiet(page)
   if (!(await box.isVisible())) return { [field.caption]: given() }
+  if (field.typable) return { [field.caption]: await box.locator('input').inputValue() }
   return { [field.caption]: oneOf([await box.locator('button span').first().textContent()]) }
 }
 

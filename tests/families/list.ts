@@ -63,7 +63,7 @@ async function search({ page, screen, list, rows }: Shown) {
   await screen.getByRole('searchbox').fill(keyword)
   const asked = page.waitForResponse((answer) => {
     const sent = decodeURIComponent(answer.url()) + answer.request().postData()
-    return callTo(list.load.path)(answer) && sent.includes(keyword.split(/[\s"]/)[0]!)
+    return callTo(list.load.path)(answer) && (!!list.sifted || sent.includes(keyword.split(/[\s"]/)[0]!))
   })
   const found = await during(asked, () => screen.getByRole('searchbox').press('Enter'))
   expect(await rowsIn(found, list), `the rows that "${keyword}" finds`).not.toEqual([])

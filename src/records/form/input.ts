@@ -56,6 +56,8 @@ interface Chosen extends Common {
   needs?: [field: string, message: string]
   /** The chosen row with all its members takes the place of the line that is being entered. */
   wholeRow?: boolean
+  /** What the server doesn't know may be typed as the caption; the other members are empty then. */
+  typable?: boolean
 }
 
 type Each<Kind extends string> = Kind extends string ? Typed & { kind: Kind } : never
@@ -111,7 +113,10 @@ export type Field =
       load: Api
       /** What the nodes are asked for with. */
       request?: Row
+      /** What a node's children are asked for with, where the tree comes level by level; it needs `named` then. */
+      below?: (node: Row) => Row
       node: NodeFields
+      button?: string
       /** The record field that keeps the chosen node's name. */
       named?: string
     })

@@ -20,6 +20,8 @@ export interface ListDefinition extends CardDefinition {
   filter?: Row | ((query: Env['query']) => Row | Promise<Row>)
   /** The field that takes the keyword; without it there is no search. */
   search?: string
+  /** The endpoint can't search: the keyword isn't sent, and sifts the rows of a list without pages. */
+  sifted?: boolean
   placeholder?: string
   /** Rows of a page; default 10. */
   size?: number

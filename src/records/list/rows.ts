@@ -4,6 +4,13 @@ import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { ListDefinition } from './definition'
 
+/** What a list shows and was asked, for as long as its screen stands: a tab finds it again. */
+export interface ListState {
+  env: AskedEnv
+  chosen: Row
+  paged: Paged<Row>
+}
+
 /** A list's rows, asked for as its endpoint wants it. `chosen` is what the filters above the cards hold. */
 export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged<Row> {
   const names = { page: 'page', size: 'size', ...list.dialect }
@@ -13,10 +20,12 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
     void env.complete()
     filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
     const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
-    const searched = list.search && keyword !== undefined ? { [list.search]: keyword } : {}
+    const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
     const body = { ...paging, ...filter, ...searched, ...chosen }
     const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
-    return names.rows ? { ...answer, data: answer?.data?.[names.rows] } : answer
+    const rows = names.rows ? answer?.data?.[names.rows] : answer?.data
+    const hit = (row: Row) => String(row[list.search!] ?? '').includes(keyword!.trim())
+    return { ...answer, data: list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows }
   }, list.size)
 
   return list.paging ? { ...paged, next: async () => {} } : paged

@@ -13,6 +13,8 @@ export interface Asked extends PageRequest {
 
 /** What a picker lists, and how. */
 export interface Choice {
+  /** Title of a form's popup, where it isn't the field's label. */
+  heading?: string
   load: Api
   /** The body of one request. Nothing: there is nothing to ask for yet. */
   request: (asked: Asked) => Row | undefined

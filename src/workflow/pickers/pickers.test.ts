@@ -3,7 +3,7 @@ import type { Moment } from '@/ui/paged'
 import { answersOf } from './answers'
 import * as choices from './choices'
 import { projectRequest } from './projectRequest'
-import { toggle, treeRows } from './tree'
+import { branch, toggle, treeRows, unread } from './tree'
 
 /** What the server receives, as JSON drops what is undefined. */
 const sent = (body: unknown) => (body === undefined ? undefined : JSON.parse(JSON.stringify(body)))
@@ -126,4 +126,15 @@ test('a tree opens level by level and closes whole', () => {
   expect(shown()).toEqual([1, 5])
   toggle(rows, rows[0]!)
   expect(shown()).toEqual([1, 2, 4, 5])
+})
+
+test('a tree that comes level by level learns its branches and leaves', () => {
+  const fields = { id: 'key', name: 'title', children: 'children' }
+  const rows = treeRows([{ key: 1 }, { key: 4 }], fields).map(unread)
+  const shown = () => rows.filter(({ show }) => show).map(({ key, rank, lastRank }) => [key, rank, lastRank])
+
+  branch(rows, rows[0]!, [{ key: 2 }, { key: 3 }], fields)
+  toggle(rows, rows[0]!)
+  branch(rows, rows[1]!, [], fields)
+  expect(shown()).toEqual([[1, 0, false], [2, 1, true], [3, 1, false], [4, 0, false]])
 })

@@ -13,6 +13,8 @@ export interface TreeRow {
   show: boolean
   /** A node without children. */
   lastRank: boolean
+  /** Its children haven't been asked for yet. */
+  unread?: boolean
   [field: string]: any
 }
 
@@ -24,6 +26,16 @@ export function treeRows(nodes: any[], fields: NodeFields, parentId: unknown[] =
     const below = Array.isArray(children) ? treeRows(children, fields, [...parentId, node[fields.id]]) : []
     return [{ ...own, parentId, rank, showChild: false, show: rank === 0, lastRank: !below.length }, ...below]
   })
+}
+
+/** Until its children were asked for, a node may have some. */
+export const unread = (row: TreeRow): TreeRow => ({ ...row, lastRank: false, unread: true })
+
+/** Puts the children that were read below their row. */
+export function branch(rows: TreeRow[], row: TreeRow, children: any[], fields: NodeFields) {
+  const below = treeRows(children, fields, [...row.parentId, row[fields.id]])
+  rows.splice(rows.indexOf(row) + 1, 0, ...below.map(unread))
+  Object.assign(row, { unread: false, lastRank: !below.length })
 }
 
 /** Opens a row for its direct children, or closes it with everything below. */
