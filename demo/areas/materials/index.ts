@@ -1,0 +1,103 @@
+import type { Row } from '../../../src/records'
+import { page, type Answers } from '../../answers'
+import type { Samples, Saved, Store } from '../../area'
+import { projects } from '../../projects'
+import type { Records } from '../../records/records'
+import { select } from '../../records/select'
+import { guidelines, kinds } from './catalogue'
+import { applications, inspections, reports, samplings } from './deliveries'
+
+const service = (noun: string) => `/pm/material/v1/${noun}/`
+const stored = (records: Records, noun: string) => records.rows(service(noun))
+
+export const stores: Store[] = [
+  { service: service('meEnterApply'), key: 'eaId', rows: applications },
+  { service: service('meEnterInspection'), key: 'eiId', rows: inspections },
+  { service: service('meWitnessInspection'), key: 'wiId', rows: samplings },
+  { service: service('meInspectionReport'), key: 'irId', rows: reports },
+]
+
+export const samples: Samples = { 'pageG/MaterialEquipment/DetectionGuide': { rows: guidelines } }
+
+const numbered = (lines: string, key: string, owner: string) => (row: Row) =>
+  row[lines]?.forEach((line: Row, place: number) => (line[key] ||= `${row[owner]}-${place + 1}`))
+
+export const saved: Saved = {
+  '/pm/material/v1/meEnterApply/createOrUpdateMeEnterApply': numbered('applyDtls', 'eadId', 'eaId'),
+  '/pm/material/v1/meWitnessInspection/createOrUpdateMeWitnessInspection': numbered('witnessDtls', 'wdId', 'wiId'),
+}
+
+/** Every line of the records, with the fields of its own. */
+const linesOf = (rows: Row[], list: string): Row[] =>
+  rows.flatMap(({ [list]: lines = [], ...record }) => lines.map((line: Row) => ({ ...record, ...line })))
+
+/** 1 while no record names the line, 2 from then on. */
+function statusBy(rows: Row[], list: string) {
+  const done = new Set(linesOf(rows, list).map(({ eadId }) => eadId))
+  return ({ eadId }: Row) => (done.has(eadId) ? 2 : 1)
+}
+
+function appliedLines(records: Records): Row[] {
+  const inspected = statusBy(stored(records, 'meEnterInspection'), 'applyDtls')
+  const tested = statusBy(stored(records, 'meWitnessInspection'), 'witnessDtls')
+  return linesOf(stored(records, 'meEnterApply'), 'applyDtls').map((line) => {
+    const { conPartyBId, conPartyBName } = records.find(line.conId)?.row ?? {}
+    const { pConstructionUnitName } = projects.find(({ pId }) => pId === line.pId) ?? {}
+    return {
+      ...line,
+      conPartyBId,
+      conPartyBName,
+      pConstructionUnitName,
+      enterInspectionStatus: inspected(line),
+      inspectionStatus: tested(line),
+    }
+  })
+}
+
+export default {
+  'POST /pm/material/v1/meTypeLibrary/getMeTypeLibraryList': ({ metParentId }) =>
+    kinds.filter((kind) => kind.metParentId === metParentId),
+
+  'POST /pm/material/v1/meEnterApplyDtl/getMeEnterApplyDtlList'(request, { records }) {
+    const inspection = stored(records, 'meEnterInspection').find(({ eiId }) => eiId === request.eaId)
+    if (inspection) return page(inspection.applyDtls, request)
+    // The status 0 asks for all.
+    const { enterInspectionStatus, inspectionStatus } = request
+    return select(appliedLines(records), {
+      ...request,
+      enterInspectionStatus: enterInspectionStatus || '',
+      inspectionStatus: inspectionStatus || '',
+    })
+  },
+
+  'POST /pm/material/v1/meWitnessDtl/getMeWitnessDtlList': (request, { records }) =>
+    select(linesOf(stored(records, 'meWitnessInspection'), 'witnessDtls'), request),
+
+  /** One keyword comes under both names, and either may hold it. */
+  'POST /pm/material/v1/meInspectionReport/getMeInspectionReportList': (
+    { pName = '', conName = '', ...request },
+    { records },
+  ) =>
+    page(
+      stored(records, 'meInspectionReport').filter((row) => row.pName.includes(pName) || row.conName.includes(conName)),
+      request,
+    ),
+
+  /** What has passed its test is applied for use. */
+  'POST /pm/material/v1/meUseApply/getMeUseApplyList': (request) =>
+    select(
+      reports
+        .filter(({ irResult, irState }) => irResult === 1 && irState === 7)
+        .map(({ eaId, eaCode, pId, pName, conName, irCreateTime }) => ({
+          eaId,
+          eaCode,
+          pId,
+          pName,
+          conName,
+          uaState: 7,
+          uaCreateUname: '孙丽',
+          uaCreateTime: irCreateTime,
+        })),
+      request,
+    ),
+} satisfies Answers

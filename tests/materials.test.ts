@@ -1,0 +1,99 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { EnterApply } from '@/areas/materials/EnterApply'
+import { EnterInspection } from '@/areas/materials/EnterInspection'
+import { WitnessInspection } from '@/areas/materials/WitnessInspection'
+import { flat, type Family } from '@/records'
+import { keyOf } from '@/records/form/rules'
+import { getContractByConId } from '@/server/api/contracts'
+import { front } from './app'
+import { actAs, approve, ask, at, enter, expectSound, fileRecord, fill, openScreen, quiet, storedRecord, submitForm } from './drive'
+import { button, callTo, during, popupWith } from './drive/screens'
+
+/** A contractor's queues hold only what his company applied for, and no other test applies as this one. */
+const contractor = 'liangchao'
+
+async function choose(page: Page, role: 'radio' | 'tab', name: string) {
+  await front(page).getByRole(role, { name, exact: true }).click()
+  await quiet(page)
+}
+
+/** Makes the family's record from the queued line, which then stands among those that are done. */
+async function work(page: Page, family: Family, line: Locator, done: string) {
+  const list = `${family.directory}/index`
+  await actAs(page, contractor)
+  await openScreen(page, list)
+  await button(line, family.name).click()
+  await at(page, `${family.directory}/update`)
+  await fill(page, family.form!.fields)
+  const id = await submitForm(page, family)
+
+  await at(page, list)
+  await expectSound(page)
+  expect(await line.count(), 'the line among the open ones').toBe(0)
+  await choose(page, 'radio', done)
+  await button(line, '进场报审详情').waitFor()
+
+  // Each tab keeps what it was asked.
+  await choose(page, 'tab', family.name)
+  await choose(page, 'tab', '进场报审')
+  await button(line, '进场报审详情').waitFor()
+
+  await choose(page, 'tab', family.name)
+  await line.click()
+  await at(page, `${family.directory}/${family.details!.file}`)
+  await front(page).locator('article', { hasText: '钢材' }).waitFor()
+  return storedRecord(family, id)
+}
+
+test('a delivery is applied for, approved, inspected and tested', { timeout: 300_000 }, async () => {
+  const eaCode = `JCBS-${Date.now()}`
+  const page = await enter(contractor)
+  const line = front(page).locator('article', { hasText: eaCode })
+  const slots = flat(EnterApply.form!.fields).filter(({ kind }) => kind === 'files').map(keyOf)
+  const typed = { eaCode, eaWitness: '是', metId: '钢材', ...Object.fromEntries(slots.map((slot) => [slot, ''])) }
+  const { id: eaId } = await fileRecord(page, EnterApply, { typed })
+  const application = await storedRecord(EnterApply, eaId)
+  expect(new Set(slots.map((slot) => application[slot]).filter(Boolean)).size).toBe(6)
+
+  await openScreen(page, `${EnterInspection.directory}/index`)
+  expect(await line.count(), 'the line before its approval').toBe(0)
+  await approve(page, eaId)
+
+  const { conPartyBName } = await ask(getContractByConId, { conId: application.conId })
+  const { eadId, eadSupplierName } = application.applyDtls[0]
+  expect(await work(page, EnterInspection, line, '已验货')).toMatchObject({
+    eaId,
+    eiSupplierName: eadSupplierName,
+    eiContractorName: conPartyBName,
+    fileCode: 'EnterInspection',
+    applyDtls: [{ eadId, eadAcceptCount: '12', eadStandardTypeOk: '0' }],
+  })
+  expect(await work(page, WitnessInspection, line, '已见证送检')).toMatchObject({
+    eaId,
+    eadId,
+    wiFrequency: 1,
+    witnessDtls: [{ eadId, wdItem: expect.stringMatching(/\S/) }],
+  })
+})
+
+test('applications are asked for by what the filters show', async () => {
+  const page = await enter()
+  const screen = await openScreen(page, `${EnterApply.directory}/index`)
+  const asked = async (deed: () => Promise<unknown>) =>
+    (await during(page.waitForRequest(callTo('/getMeEnterApplyList')), deed)).postDataJSON()
+  const filter = (shown: string, row: string) =>
+    asked(async () => {
+      await screen.getByRole('button', { name: shown }).first().click()
+      await popupWith(page, '.choice').locator('article', { hasText: row }).first().click()
+      await popupWith(page, '.choice').waitFor({ state: 'hidden' })
+    })
+
+  const { pId } = await filter('项目名称', '滨江新城')
+  const id = expect.stringMatching(/\d/)
+  expect(await filter('合同名称', '滨江新城')).toMatchObject({ page: 1, pId, conId: id, eaPurchaseContract: '' })
+  const other = await filter('滨江新城', '市民文化中心')
+  expect(other).toMatchObject({ pId: id, conId: '' })
+  expect(other.pId).not.toBe(pId)
+  expect(await asked(() => button(screen, '清除项目名称').click())).toMatchObject({ pId: '', conId: '' })
+})
