@@ -42,6 +42,11 @@ function filesOf(relation: string): Stored[] {
     .map(([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`))
 }
 
+/** Takes every other file out of a relation. */
+export function keepOnly(relation: string, ids: string[]) {
+  for (const { id } of filesOf(relation)) if (!ids.includes(id)) byId.delete(id)
+}
+
 const row = ({ data, ...file }: Stored, address: string): FileRecord => ({
   ...file,
   url: `${new URL(address).origin}/fileServer/file/${file.id}`,

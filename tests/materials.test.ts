@@ -7,7 +7,20 @@ import { flat, type Family } from '@/records'
 import { keyOf } from '@/records/form/rules'
 import { getContractByConId } from '@/server/api/contracts'
 import { front } from './app'
-import { actAs, approve, ask, at, enter, expectSound, fileRecord, fill, openScreen, quiet, storedRecord, submitForm } from './drive'
+import {
+  actAs,
+  approve,
+  ask,
+  at,
+  enter,
+  expectSound,
+  fileRecord,
+  fill,
+  openScreen,
+  quiet,
+  storedRecord,
+  submitForm,
+} from './drive'
 import { button, callTo, during, popupWith } from './drive/screens'
 
 /** A contractor's queues hold only what his company applied for, and no other test applies as this one. */
@@ -50,7 +63,9 @@ test('a delivery is applied for, approved, inspected and tested', { timeout: 300
   const eaCode = `JCBS-${Date.now()}`
   const page = await enter(contractor)
   const line = front(page).locator('article', { hasText: eaCode })
-  const slots = flat(EnterApply.form!.fields).filter(({ kind }) => kind === 'files').map(keyOf)
+  const slots = flat(EnterApply.form!.fields)
+    .filter(({ kind }) => kind === 'files')
+    .map(keyOf)
   const typed = { eaCode, eaWitness: '是', metId: '钢材', ...Object.fromEntries(slots.map((slot) => [slot, ''])) }
   const { id: eaId } = await fileRecord(page, EnterApply, { typed })
   const application = await storedRecord(EnterApply, eaId)

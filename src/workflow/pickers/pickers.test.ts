@@ -136,5 +136,10 @@ test('a tree that comes level by level learns its branches and leaves', () => {
   branch(rows, rows[0]!, [{ key: 2 }, { key: 3 }], fields)
   toggle(rows, rows[0]!)
   branch(rows, rows[1]!, [], fields)
-  expect(shown()).toEqual([[1, 0, false], [2, 1, true], [3, 1, false], [4, 0, false]])
+  expect(shown()).toEqual([
+    [1, 0, false],
+    [2, 1, true],
+    [3, 1, false],
+    [4, 0, false],
+  ])
 })

@@ -1,0 +1,17 @@
+import { filesOf } from '@/server/api/flow'
+import { must } from '@/server/request'
+import type { ApprovalPart } from '@/workflow/approval/parts'
+import { idsOf } from '@/workflow/uploads'
+import { updateRectifyPic } from './api'
+import RectifyPart from './RectifyPart.vue'
+
+export default {
+  part: RectifyPart,
+  /** A record without a relation for these photos gets a new one with its first upload. */
+  start: async ({ record: { qsrRectifyPic } }) => ({
+    qsrRectifyPicIds: qsrRectifyPic ? idsOf(await filesOf([qsrRectifyPic])) : '',
+  }),
+  check: ({ values }) => (values.qsrRectifyPicIds ? undefined : '请上传文件'),
+  save: ({ qsrId, qsrRectifyPic, qsrRectifyPicIds }) =>
+    must(updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds })),
+} satisfies ApprovalPart

@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { QualityRecord } from '@/areas/quality/QualityRecord'
+import { SafetyRecord } from '@/areas/quality/SafetyRecord'
+import { front } from './app'
+import {
+  at,
+  decide,
+  enter,
+  fill,
+  goBack,
+  openScreen,
+  openTask,
+  storedRecord,
+  submitForm,
+  toApproval,
+  waitingTask,
+} from './drive'
+import { button, callTo, during, popupWith } from './drive/screens'
+
+async function addPhoto(page: Page, name: string) {
+  await front(page).getByRole('button', { name: '上传图片' }).click()
+  const upload = await at(page, 'pageJ/Upload/callback')
+  const photo = { name, mimeType: 'image/png', buffer: Buffer.from('png') }
+  await during(page.waitForResponse(/uploadFile/), () =>
+    upload.locator('input[type=file]').first().setInputFiles(photo),
+  )
+  await upload.getByRole('button', { name: /完成/ }).click()
+  await (await at(page, 'pageJ/Task/todo')).getByText(name).waitFor()
+}
+
+test('a defect reaches its rectifier, and his photos the next handler', { timeout: 240_000 }, async () => {
+  const page = await enter()
+  await openScreen(page, `${QualityRecord.directory}/update`)
+  await fill(page, QualityRecord.form!.fields, { qsrRectifyUame: '徐健' })
+  await button(front(page), '提交').click()
+  const submission = await at(page, `${QualityRecord.directory}/submit`)
+  await submission.getByRole('button', { name: /选择人员/ }).click()
+  await popupWith(page, '.name').getByText('徐健').click()
+  await submission.getByPlaceholder('请输入办理意见').fill('请三日内整改')
+  const sent = await during(page.waitForResponse(callTo('/submitFlow')), () => button(submission, '确认').click())
+  const id = sent.request().postDataJSON().file_id
+  await at(page, `${QualityRecord.directory}/index`)
+  expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
+
+  await openTask(page, id)
+  await toApproval(page)
+  await button(front(page), '通过').click()
+  await page.getByText('请上传文件').waitFor()
+  await addPhoto(page, '修补后.png')
+
+  // While the photos aren't stored, the record stays with him.
+  const refusal = { success: false, message: '照片保存失败' }
+  await page.route('**/updateRectifyPic', (route) => route.fulfill({ json: refusal }), { times: 1 })
+  await button(front(page), '通过').click()
+  const accept = await at(page, 'pageJ/Task/accept')
+  await accept.getByPlaceholder('请输入审批意见').fill('已整改')
+  await button(accept, '提交').click()
+  await page.getByText(refusal.message).waitFor()
+  expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
+  await goBack(page)
+  await (await at(page, 'pageJ/Task/todo')).getByText('修补后.png').waitFor()
+
+  const { qsrRectifyPic, qsrRectifyPicIds } = JSON.parse((await decide(page)).condition)
+  expect([qsrRectifyPic, qsrRectifyPicIds]).toEqual(Array(2).fill(expect.stringMatching(/^[\w-]{32,}$/)))
+
+  await openTask(page, id)
+  for (const [label, name] of [
+    ['整改前照片', '照片.png'],
+    ['整改后照片', '修补后.png'],
+  ])
+    await front(page).locator('.section', { hasText: label }).getByText(name!).waitFor()
+  await toApproval(page)
+  await front(page).getByText('修补后.png').waitFor()
+  await decide(page)
+  expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })
+})
+
+test('a safety record takes the evaluation item of its problem type', { timeout: 120_000 }, async () => {
+  const page = await enter()
+  const { directory, form } = SafetyRecord
+  await openScreen(page, `${directory}/update`)
+  await fill(page, form!.fields, { qstId: '施工用电' })
+  expect(await front(page).locator('[data-field=qstItem] input').inputValue()).toBe('施工用电')
+  const stored = await storedRecord(SafetyRecord, await submitForm(page, SafetyRecord, '保存'))
+  expect(stored).toMatchObject({ qsrCategory: 1, qsrState: '0', qstItem: '06', qstName: '施工用电' })
+})
