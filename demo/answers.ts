@@ -6,6 +6,8 @@ export interface Call {
   user: User
   records: Records
   flows: Flows
+  /** The address by which the client reached the platform. */
+  origin: string
 }
 
 /** What the platform says to one call: the data of its answer. A refusal is thrown. */

@@ -3,7 +3,7 @@ import type { Answers, Call } from './answers'
 import type { Make } from './records/words'
 
 /** The platform's records and flows, outside any user's call. */
-export type World = Omit<Call, 'user'>
+export type World = Pick<Call, 'records' | 'flows'>
 
 /** What a family's sample records say, where their labels don't tell enough. */
 export interface FamilySamples {

@@ -52,6 +52,16 @@ const row = ({ data, ...file }: Stored, address: string): FileRecord => ({
   url: `${new URL(address).origin}/fileServer/file/${file.id}`,
 })
 
+/** The rows of a relation's files, for an answer that lists them itself. */
+export const fileRows = (relation: string, origin: string) => filesOf(relation).map((file) => row(file, origin))
+
+/** Puts a document of this name into a relation, unless it is there. */
+export function keepDocument(relation: string, name: string) {
+  if (filesOf(relation).some((file) => file.name === name)) return
+  const data = pdf('Scanned document')
+  store(name, relation, () => data, data.length)
+}
+
 export const files = new Hono<Environment>()
 
 files.post('/fileServer/tvx/uploadFile', async (c) => {

@@ -60,7 +60,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     const answer = answerTo(endpoint)
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
-    const call = { user: c.get('user'), records, flows }
+    const call = { user: c.get('user'), records, flows, origin: new URL(c.req.url).origin }
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

@@ -46,8 +46,4 @@ export default {
     const fields = ['pInvTotal', 'pCalculateRoughlyAmount', 'pEstimateAmount', 'pApproveBudget']
     return Object.fromEntries(fields.map((field) => [`${field}Sum`, sum(rows, field)]))
   },
-
-  'POST /pm/v1/ConstructionProcedure/proCpDtl/statisticalProCpAndDtl': (_, call) => ({
-    projectCount: projects(call).length,
-  }),
 } satisfies Answers

@@ -211,6 +211,8 @@ pageB/QS
 pageC/Maintenance
   维保联系人 MaintenanceContact
   质量保修书 MaintenanceWarranty
+pageD/Archive
+  档案备案申请 ArchiveFilingApply
 pageF/Construction
   完工申请 ConComplete detail
   工程延期报审 ConDelay detail

@@ -1,0 +1,135 @@
+import { amountOrZero, cut, dateTime, dictionary, family, type Cell, type Place, type Row } from '@/records'
+import { filesOf } from '@/server/api/flow'
+import { showFiles } from '@/server/files'
+import { must } from '@/server/request'
+import { toast } from '@/ui/feedback'
+import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
+import { retention } from './retention'
+
+const name: Cell = ['归档文件名称：', 'adName']
+const period = dictionary('Tarvex_BGQX')
+
+const openEntries = ({ adId }: Row, { open, query }: Place) =>
+  open('./ArchiveEditGd', { adId, entityID: query.entityID })
+
+async function openLeaf(directory: Row, on: Place) {
+  const below = await must(getArchiveDirectoryByadIdOrpId({ adId: directory.adId, pId: on.query.entityID }))
+  return below?.length ? toast.fail('选择子项目') : openEntries(directory, on)
+}
+
+/** A project's directories, each level asked for by itself. */
+export const ArchiveEdit = family({
+  directory: 'pageD/Archive/ArchiveEdit',
+  name: '档案归档',
+  key: 'adId',
+  list: {
+    file: 'page',
+    ownTitle: true,
+    load: getArchiveDirectoryByadIdOrpId,
+    filter: (query) => ({ adId: 0, pId: query.entityID }),
+    paging: 'none',
+    title: 'adCode',
+    lines: [
+      name,
+      ...retention('：', period, period),
+      ['已归档数量：', 'archived', amountOrZero],
+      ['未归档数量：', 'notArchived', amountOrZero],
+    ],
+    actions: [{ label: '归档', run: openLeaf }],
+    below: {
+      screen: 'nextPage',
+      filter: (node, query) => ({ adId: node.adId ?? query.adId, pId: query.entityID }),
+      probe: {},
+      differences: {
+        lines: [name, ...retention('：'), ['已归档数量：', 'archived'], ['未归档数量：', 'notArchived']],
+        actions: [{ label: '归档 >', run: openEntries }],
+      },
+    },
+  },
+})
+
+/** A row without an address of its own is found by its name among the files of the answer's relation. */
+async function preview({ url, name, afAnnexName, relation }: Row) {
+  if (url) return showFiles({ id: '', url, name: name ?? afAnnexName ?? '' })
+  const file = (relation ? await filesOf([relation]) : []).find((file) => file.name === afAnnexName)
+  return file ? showFiles(file) : toast.fail('没有找到该文件')
+}
+
+export const ArchiveEntries = family({
+  directory: ArchiveEdit.directory,
+  name: '归档文件',
+  key: 'apId',
+  list: {
+    file: 'ArchiveEditGd',
+    ownTitle: true,
+    load: getArchiveList,
+    filter: (query) => ({ adId: query.adId, pId: query.entityID }),
+    dialect: { rows: 'archive' },
+    search: 'apTitle',
+    placeholder: '搜索文件题名',
+    title: 'apTitle',
+    lines: [
+      ['作者/单位：', 'apAuthor'],
+      ['文件编号：', 'apDocumentNo'],
+      ['文件数量：', 'apState'],
+      ['关键字：', 'apKeyword'],
+      ['密级：', 'apSecrecyLevel'],
+      ['创建人姓名：', 'apDescCreateUname'],
+      ['创建时间：', 'apDescCreateTime', dateTime],
+      ['是否归档：', 'afState'],
+    ],
+    // No endpoint reads one entry, so the row itself goes along.
+    target: (entry, { query }) => ({
+      path: './ArchiveEditGdDetails',
+      query: { adId: entry.adId, entityID: query.entityID, str: entry },
+    }),
+  },
+  details: {
+    file: 'ArchiveEditGdDetails',
+    ownTitle: true,
+    handed: 'str',
+    pieces: [
+      ['项目名称', 'pName'],
+      ['文件题名', 'apTitle'],
+      ['作者/单位', 'apAuthor'],
+      ['责任人', 'apPersonUname'],
+      ['文件编号', 'apDocumentNo'],
+      ['收文号', 'apReceiptNo'],
+      ['收文日期', 'apReceiptTime', cut(10)],
+      ['成文日期', 'apWrittenDate', cut(10)],
+      ['页数(页)', 'apPageNumber'],
+      ['份数(份)', 'apCopies'],
+      ['折算A4张数(张)', 'apA4PaperNum'],
+      ['录入方式', 'apEntryMethod'],
+      ['存放位置', 'apPosition'],
+      ['关键字', 'apKeyword'],
+      ['分发情况', 'apDistribute'],
+      ['实体去向', 'apEntityDirection'],
+      ['保管期限(年)', 'apRetentionPeriod'],
+      ['备注', 'apRemark'],
+      { kind: 'heading', text: '线下移交' },
+      ['移交责任人', 'apTransferUname'],
+      ['接收人', 'apReceiverUname'],
+      ['移交日期', 'apTransferTime', cut(10)],
+      ['移交状态', 'apTransferState'],
+      ['移交说明', 'apTransferRemark'],
+      { kind: 'heading', text: '归档文件清单' },
+      {
+        kind: 'cards',
+        load: getArchiveList,
+        request: (_, { query: { adId, entityID } }) => (adId ? { adId, pId: entityID } : undefined),
+        rows: ({ archiveFile, afAnnexName }) => archiveFile?.map((file: Row) => ({ ...file, relation: afAnnexName })),
+        title: 'afName',
+        lines: [
+          ['文件名称：', 'afAnnexName'],
+          ['文件编号：', 'afCode'],
+          ['文件类型：', 'afType'],
+          ['文件页数：', 'afPageNumber'],
+          ['文件大小：', 'afFileSize'],
+          ['文件分辨率：', 'afDPI'],
+        ],
+        actions: [{ label: '预览', run: preview }],
+      },
+    ],
+  },
+})

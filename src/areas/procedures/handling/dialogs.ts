@@ -1,0 +1,105 @@
+import { h } from 'vue'
+import { input, type Field, type Row } from '@/records'
+import { Refusal } from '@/server/errors'
+import { must, type Api } from '@/server/request'
+import { users } from '@/workflow/pickers/choices'
+import {
+  createOrUpdateProCpExperience,
+  createOrUpdateProCpWorkRecord,
+  createOrUpdateProjectCpSubtask,
+  getProjectCpSubtaskById,
+} from '../api'
+import { dayOf } from '../nodes'
+import DaySpan from './DaySpan.vue'
+import { me } from './me'
+
+/** Something that is written on a node. */
+export interface Dialog {
+  title: string
+  key: string
+  save: Api
+  fields: Field[]
+  /** Members of a new entry beyond its fields'. It keeps what was entered for the next one. */
+  start?: (node: Row) => Row
+  /** Reads the entry that is changed. */
+  read?: (id: string) => Promise<Row>
+}
+
+const span = (label: string, from: string, to: string) =>
+  input.component(() => h(DaySpan, { label, from, to }), { initial: { [from]: '', [to]: '' } })
+
+const upload = (label: string, relation: string, ids: string) =>
+  input.attachments(label, { relation, ids, button: '上传文件' })
+
+const writer = () => ({ pcsCreateUid: me().id, pcsCreateUname: me().name, fileRelationId: '' })
+
+async function readSubtask(pcsId: string): Promise<Row> {
+  const stored = await must<Row | null>(getProjectCpSubtaskById({ pcsId }))
+  // Saved without its id, it would become a second sub-task.
+  if (!stored?.pcsId) throw new Refusal('记录不存在或已被删除')
+  const { pcsPlanStartTime, pcsPlanEndTime } = stored
+  return { ...stored, pcsPlanStartTime: dayOf(pcsPlanStartTime), pcsPlanEndTime: dayOf(pcsPlanEndTime), ...writer() }
+}
+
+const subtask: Dialog = {
+  title: '新增子任务记录',
+  key: 'pcsId',
+  save: createOrUpdateProjectCpSubtask,
+  fields: [
+    input.text('任务名称：', 'pcsTaskName', { required: '请填写任务名称' }),
+    input.record(
+      '办理人：',
+      { pcsHandlerName: 'uName', pcsHandler: 'uId' },
+      { ...users, paged: true, request: (asked) => ({ ...users.request(asked), page: asked.page }) },
+      { required: '请选择办理人', placeholder: '选择办理人', button: '选择办理人' },
+    ),
+    span('任务时间：', 'pcsPlanStartTime', 'pcsPlanEndTime'),
+    input.area('任务内容：', 'pcsTaskContent', { required: '请填写任务内容' }),
+  ],
+}
+
+export const dialogs = {
+  newSubtask: { ...subtask, start: ({ cpdId }) => ({ cpdId, ...writer() }) },
+  editSubtask: { ...subtask, read: readSubtask },
+  reportSubtask: {
+    ...subtask,
+    title: '建设程序子任务办理',
+    read: readSubtask,
+    fields: [
+      input.lines([
+        ['任务名称：', 'pcsTaskName'],
+        ['办理人：', 'pcsHandlerName'],
+        [
+          '任务时间：',
+          (row) => (row.pcsPlanStartTime || row.pcsPlanEndTime) && `${row.pcsPlanStartTime}———${row.pcsPlanEndTime}`,
+        ],
+        ['任务内容：', 'pcsTaskContent'],
+      ]),
+      span('完成时间：', 'pcsActualStartTime', 'pcsActualOkTime'),
+      input.area('完成情况：', 'pcsOkStatus', { required: '请填写任务完成情况' }),
+      upload('完成证明：', 'pcsProve', 'pcsProveIds'),
+    ],
+  },
+  workRecord: {
+    title: '工作记录',
+    key: 'cpwrId',
+    save: createOrUpdateProCpWorkRecord,
+    start: ({ cpId, cpdId }) => ({ cpwrId: '', cpId, cpdId, cpwrCreateUid: me().id, cpwrCreateUname: me().name }),
+    fields: [
+      input.area('办理情况：', 'cpwrRemark', { placeholder: '请输入办理情况' }),
+      upload('附件：', 'fileRelationId', '_fileIds'),
+    ],
+  },
+  experience: {
+    title: '经验分享',
+    key: 'cpeId',
+    save: createOrUpdateProCpExperience,
+    start: ({ cpId, cpdId }) => ({ cpId, cpdId, cpeCreateUid: me().id, cpeCreateUname: me().name }),
+    fields: [
+      input.area('分享内容：', 'cpeContent', { placeholder: '请输入办理情况' }),
+      upload('附件：', 'fileRelationId', 'fileIds'),
+    ],
+  },
+} satisfies Record<string, Dialog>
+
+export type DialogName = keyof typeof dialogs

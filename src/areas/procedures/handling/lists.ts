@@ -1,0 +1,110 @@
+import {
+  dateTime,
+  day,
+  family,
+  text,
+  type Cell,
+  type Family,
+  type ListDefinition,
+  type Row,
+  type RowAction,
+} from '@/records'
+import { must, type Api } from '@/server/request'
+import { toast, whileLoading } from '@/ui/feedback'
+import {
+  deleteProCpExperienceById,
+  deleteProCpWorkRecordById,
+  getProCpExperienceList,
+  getProCpWorkRecordList,
+  getProjectCpSubtaskList,
+} from '../api'
+import { dialogs, type DialogName } from './dialogs'
+import { isMe } from './me'
+
+const isOpen = ({ pcsOkStatus }: Row) => !pcsOkStatus
+
+const files = (label: string, path: string, key: string): Cell => [
+  label,
+  () => '查看附件',
+  text,
+  { link: (row) => ({ path, query: { [key]: row[key] } }) },
+]
+
+const deletion = (remove: Api, key: string, creator: string): RowAction => ({
+  label: '删除',
+  show: (row) => isMe(row[creator]),
+  async run(row, on) {
+    const answer = remove({ [key]: row[key] })
+    await whileLoading('删除中...', () => must(answer))
+    toast((await answer).message ?? '')
+    await on.reload()
+  },
+})
+
+/** The tabs beside a node's results. */
+export function listsOf(node: Row, open: (dialog: DialogName, id?: string) => unknown): Family[] {
+  const { cpdId, cpdPersonName } = node
+
+  const tab = (name: string, adds: DialogName, list: ListDefinition) =>
+    family({
+      directory: '',
+      name,
+      key: dialogs[adds].key,
+      list: {
+        ownTitle: true,
+        filter: { cpdId },
+        opens: 'nothing',
+        buttons: isMe(cpdPersonName) ? [{ label: '添加', run: () => open(adds) }] : undefined,
+        ...list,
+      },
+    })
+
+  return [
+    tab('子任务', 'newSubtask', {
+      load: getProjectCpSubtaskList,
+      filter: { cpdId, pending: 1 },
+      title: 'pcsTaskName',
+      lines: [
+        ['办理人：', 'pcsHandlerName'],
+        ['计划开始时间：', 'pcsPlanStartTime', day],
+        ['计划结束时间：', 'pcsPlanEndTime', day],
+        [
+          '是否已办理：',
+          (row) => (isOpen(row) ? '待办理' : '已办理'),
+          text,
+          { badge: (row) => (isOpen(row) ? 'draft' : 'approved') },
+        ],
+      ],
+      opens: 'button',
+      target: ({ pcsId }) => ({ path: './subDetail', query: { entityID: pcsId } }),
+      actions: [
+        {
+          label: '办理',
+          show: (row) => isOpen(row) && isMe(row.pcsHandlerName),
+          run: ({ pcsId }) => open('reportSubtask', pcsId),
+        },
+        { label: '编辑', show: isOpen, run: ({ pcsId }) => open('editSubtask', pcsId) },
+      ],
+    }),
+    tab('工作记录', 'workRecord', {
+      load: getProCpWorkRecordList,
+      title: 'cpwrCreateUname',
+      lines: [
+        ['办理时间：', 'cpwrCreateTime', dateTime],
+        files('附件:', './workrecordfujian', 'cpwrId'),
+        ['办理情况：', 'cpwrRemark'],
+      ],
+      actions: [deletion(deleteProCpWorkRecordById, 'cpwrId', 'cpwrCreateUname')],
+    }),
+    tab('经验分享', 'experience', {
+      load: getProCpExperienceList,
+      title: 'cpeCreateUname',
+      lines: [
+        ['分享时间：', 'cpeCreateTime', dateTime],
+        files('附件：', './experiencefujian', 'cpeId'),
+        ['分享内容：', 'cpeContent'],
+      ],
+      actions: [deletion(deleteProCpExperienceById, 'cpeId', 'cpeCreateUname')],
+    }),
+  ]
+}

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest'
+import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
+import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
+import { front } from './app'
+import {
+  at,
+  decide,
+  enter,
+  goBack,
+  openTask,
+  sampleOf,
+  startFlow,
+  storedRecord,
+  toApproval,
+  waitingTask,
+} from './drive'
+import { sessionOf } from './drive/platform'
+import { button, during } from './drive/screens'
+
+test('the repairer reports in the approval, and the decision waits for that to be saved', async () => {
+  const mrRepairUid = Number((await sessionOf('zhouqiang')).user.id)
+  const own = { mrRepairUid, mrCost: '', mrRepairFeedback: '', mrPicAfter: '', cName: '', cId: '2' }
+  const { mrId } = await sampleOf(MaintenanceRecord, own)
+  await startFlow(mrId, 'MaintenanceRecord')
+  const page = await enter()
+  await openTask(page, mrId)
+
+  await toApproval(page)
+  await front(page).getByPlaceholder('工作反馈').fill('上一次的话')
+  await goBack(page)
+  await toApproval(page)
+  await front(page).getByPlaceholder('请输入费用').fill('860')
+  await front(page)
+    .getByRole('button', { name: /上传图片/ })
+    .click()
+  const photos = await at(page, 'pageJ/Upload/callback')
+  const photo = { name: '修复后.png', mimeType: 'image/png', buffer: Buffer.from('png') }
+  const arrived = await during(page.waitForResponse(/uploadFile/), () =>
+    photos.locator('input[type=file]').last().setInputFiles(photo),
+  )
+  const [file] = (await arrived.json()).data
+  await photos.getByRole('button', { name: /完成/ }).click()
+  await (await at(page, 'pageJ/Task/todo')).getByText('修复后.png').waitFor()
+
+  const json = { success: false, message: '记录已被锁定' }
+  await page.route(`**${createOrUpdateMaintenanceRecord.path}`, (route) => route.fulfill({ json }), { times: 1 })
+  await button(front(page), '通过并结束').click()
+  const finish = await at(page, 'pageJ/Task/acceptEnd')
+  await finish.getByPlaceholder('请输入审批意见').fill('已修复')
+  await button(finish, '提交').click()
+  await page.getByText('记录已被锁定').waitFor()
+  expect(await waitingTask(mrId)).toMatchObject({ account: 'zhouqiang' })
+
+  await goBack(page)
+  await decide(page)
+  const report = { ...own, mrCost: '860', mrPicAfter: file.relationid, mrPicAfterIds: file.id }
+  expect(await storedRecord(MaintenanceRecord, mrId)).toMatchObject(report)
+
+  await openTask(page, mrId)
+  await toApproval(page)
+  expect(await front(page).getByPlaceholder('请输入费用').count(), 'the part of another handler').toBe(0)
+})

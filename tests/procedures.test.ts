@@ -1,0 +1,139 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
+import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
+import type { Row } from '@/records'
+import { front } from './app'
+import { actAs, approve, ask, at, enter, expectSound, goBack, openScreen, submitForm } from './drive'
+import { button, callTo, during, popupWith } from './drive/screens'
+
+const handling = 'pageD/ConstructionProcedureManage/ProcedureHandle'
+
+/** An untouched node of the demo account by its name, with its plan and its stage. */
+async function openNode(name: string) {
+  for (const plan of await ask(getProCpList, { page: 1, size: 10, state: 7 }))
+    for (const stage of await ask(getProCpDtlTreeByCpId, { cpId: plan.cpId })) {
+      const node = stage.childNodes.find((node: Row) => node.cpdName === name && !node.cpdState && node.cpdStatus)
+      if (node) return { plan, stage, node }
+    }
+  throw new Error(`Every ${name} is handled already`)
+}
+
+const row = (page: Page, { cpdName }: Row) =>
+  front(page).locator('li > button', { has: page.getByText(cpdName, { exact: true }) })
+
+async function walkTo(page: Page, directory: string, { plan, stage, node }: Row) {
+  const plans = await openScreen(page, `${directory}/index`)
+  await plans.locator('article', { hasText: plan.pCode }).first().click()
+  await button(plans, '选择项目').click()
+  await row(page, stage).click()
+  await row(page, node).click()
+}
+
+async function upload(page: Page, place: Locator, name: string) {
+  await place.getByRole('button', { name: /上传文件/ }).click()
+  const screen = await at(page, 'pageJ/Upload/index')
+  const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('pdf') }
+  await during(page.waitForResponse(/uploadFile/), () => screen.locator('input[type=file]').last().setInputFiles(file))
+  await screen.getByRole('button', { name: /完成/ }).click()
+  await place.getByText(name).waitFor()
+}
+
+const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true }).click()
+const sheetOf = (page: Page) => popupWith(page, '[data-field]')
+
+async function confirm(page: Page) {
+  await button(sheetOf(page), '确定').click()
+  await sheetOf(page).waitFor({ state: 'hidden' })
+}
+
+test.concurrent('a node gets a sub-task, a work record and an experience, and is handed in', async () => {
+  const found = await openNode('消防验收')
+  const page = await enter('demo')
+  const sheet = sheetOf(page)
+  await walkTo(page, handling, found)
+  await upload(page, await at(page, `${handling}/details`), '验收意见书.pdf')
+
+  await tab(page, '子任务')
+  await button(front(page), '添加').click()
+  await button(sheet, '确定').click()
+  await sheet.getByText('请填写任务名称').waitFor()
+  await sheet.locator('[data-field="pcsTaskName"] input').fill('预约现场验收')
+  await sheet.getByRole('button', { name: /选择办理人/ }).click()
+  await button(popupWith(page, '.choice').locator('article', { hasText: '陈晓峰' }), '选择').click()
+  await sheet.locator('[data-field="pcsTaskContent"] textarea').fill('提前三天联系窗口')
+  await confirm(page)
+
+  const subtask = front(page).locator('article', { hasText: '预约现场验收' })
+  await button(subtask, '办理').click()
+  await sheet.locator('textarea').fill('已约在周三上午')
+  await upload(page, sheet, '预约回执.pdf')
+  await confirm(page)
+  await subtask.getByText('已办理', { exact: true }).waitFor()
+  expect(await subtask.getByRole('button').allInnerTexts()).toEqual(['详情'])
+  await button(subtask, '详情').click()
+  await (await at(page, `${handling}/subDetail`)).getByText('预约回执.pdf').waitFor()
+  await goBack(page)
+
+  for (const name of ['工作记录', '经验分享']) {
+    await tab(page, name)
+    await button(front(page), '添加').click()
+    await sheet.locator('textarea').fill(`关于验收的${name}`)
+    await upload(page, sheet, `${name}.pdf`)
+    await confirm(page)
+    const entry = front(page).locator('article', { hasText: `关于验收的${name}` })
+    await entry.getByText('查看附件').click()
+    await front(page).getByText(`${name}.pdf`).waitFor()
+    await goBack(page)
+    await button(entry, '删除').click()
+    await entry.waitFor({ state: 'detached' })
+  }
+
+  await tab(page, '业务办理')
+  const handedIn = page.waitForResponse(callTo('/submitProcessingResults'))
+  const sent = (await during(handedIn, () => button(front(page), '提交').click())).request().postDataJSON()
+  expect(sent).toMatchObject({ cpdId: found.node.cpdId, pId: found.plan.pId, cpdProName: '规划条件核实', flowState: 7 })
+  await at(page, `${handling}/construction`)
+  await row(page, found.stage).click()
+  await row(page, found.node).getByText('按期完成').click()
+  const done = await at(page, `${handling}/details`)
+  await done.getByText('验收意见书.pdf').waitFor()
+  expect(await done.getByRole('button', { name: /提交|上传文件/ }).count()).toBe(0)
+  await expectSound(page)
+})
+
+test.concurrent('who is not responsible for a node can neither hand it in nor add to it', async () => {
+  const page = await enter('wufang')
+  const { node, plan } = await openNode('竣工验收备案')
+  const screen = await openScreen(page, `${handling}/details`, { str: node, pid: plan.pId, entityID: plan.cpId })
+  expect(await button(screen, '提交').count()).toBe(0)
+  await tab(page, '工作记录')
+  await screen.getByText('暂无数据').waitFor()
+  expect(await button(screen, '添加').count()).toBe(0)
+})
+
+test.concurrent('a node is cancelled by a request that was saved, changed and approved', async () => {
+  const { directory } = ProcedureChange
+  const found = await openNode('规划条件核实')
+  const page = await enter('demo')
+  await walkTo(page, directory, found)
+  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await (await at(page, `${directory}/update`)).getByPlaceholder('请输入说明信息').fill('改造项目无需核实')
+  const id = await submitForm(page, ProcedureChange, '保存')
+
+  // The list that follows a save still knows its node.
+  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await expect.poll(() => front(page).locator('[data-field="cpdName"] input').inputValue()).toBe('规划条件核实')
+  await goBack(page)
+  await button(front(page), '编辑').click()
+  await at(page, `${directory}/edit`)
+  expect(await submitForm(page, ProcedureChange)).toBe(id)
+  await approve(page, id)
+
+  await actAs(page, 'demo')
+  await walkTo(page, directory, found)
+  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await page.getByText('当前节点无法新建申请信息').waitFor()
+  await goBack(page)
+  await row(page, found.node).getByText('已取消').waitFor()
+})
