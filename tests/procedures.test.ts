@@ -31,7 +31,7 @@ async function walkTo(page: Page, directory: string, { plan, stage, node }: Row)
 }
 
 async function upload(page: Page, place: Locator, name: string) {
-  await place.getByRole('button', { name: /上传文件/ }).click()
+  await place.getByText('上传文件').click()
   const screen = await at(page, 'pageJ/Upload/index')
   const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('pdf') }
   await during(page.waitForResponse(/uploadFile/), () => screen.locator('input[type=file]').last().setInputFiles(file))
@@ -98,7 +98,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await row(page, found.node).getByText('按期完成').click()
   const done = await at(page, `${handling}/details`)
   await done.getByText('验收意见书.pdf').waitFor()
-  expect(await done.getByRole('button', { name: /提交|上传文件/ }).count()).toBe(0)
+  expect(await done.getByText(/^(提交|上传文件)$/).count()).toBe(0)
   await expectSound(page)
 })
 
@@ -123,7 +123,8 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
 
   // The list that follows a save still knows its node.
   await button(await at(page, `${directory}/create`), '新建申请').click()
-  await expect.poll(() => front(page).locator('[data-field="cpdName"] input').inputValue()).toBe('规划条件核实')
+  const form = await at(page, `${directory}/update`)
+  expect(await form.locator('[data-field="cpdName"] input').inputValue()).toBe('规划条件核实')
   await goBack(page)
   await button(front(page), '编辑').click()
   await at(page, `${directory}/edit`)

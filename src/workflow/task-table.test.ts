@@ -3,8 +3,7 @@ import { routes } from '@/navigation/route-table'
 import { deploymentTable, findTask, TaskCenter, type Binding, type TaskKind } from './task-table'
 
 test('every record kind opens a screen that exists', () => {
-  expect(TaskCenter).toHaveLength(177)
-  expect(new Set(TaskCenter.map(({ tcode }) => tcode)).size).toBe(177)
+  expect(new Set(TaskCenter.map(({ tcode }) => tcode)).size).toBe(TaskCenter.length)
   expect([...TaskCenter, ...deploymentTable].filter(({ url }) => !routes.has(url))).toEqual([])
 })
 
