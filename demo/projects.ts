@@ -131,6 +131,9 @@ export const sections: Row[] = projects.flatMap((project, place) =>
   ['施工', '监理'].map((kind, index) => {
     const secId = String(7000 + place * 2 + index)
     const dice = new Dice(secId)
+    const secBiddingType = ['01', '02', '04', '03', '05'][(place * 2 + index) % 5]!
+    // Large works are always put out to tender.
+    const large = !index && secBiddingType <= '02'
     return {
       secId,
       secName: `${project.pName}${kind}标段`,
@@ -140,8 +143,8 @@ export const sections: Row[] = projects.flatMap((project, place) =>
       pId: project.pId,
       pName: project.pName,
       secProjects: [{ pId: project.pId, pName: project.pName, pCode: project.pCode }],
-      secBiddingType: ['01', '02', '04', '03', '05'][(place * 2 + index) % 5],
-      secMoney: index ? dice.between(600_000, 4_800_000, 1000) : dice.between(8_000_000, 160_000_000, 1000),
+      secBiddingType,
+      secMoney: large ? dice.between(8_000_000, 160_000_000, 1000) : dice.between(400_000, 3_800_000, 1000),
       secFlowState: 7,
     }
   }),

@@ -242,7 +242,7 @@ pageK/SectionManage/SectionInquiryTeam 询价小组: SectionInquiryTeamDetails i
 pageK/SectionManage/SectionNegotiatingGroup 谈判小组组成: SectionNegotiatingGroupDetails
 pageK/SectionManage/SectionNegotiationDocument 谈判文件: SectionNegotiationDocumentDetails
 pageK/SectionManage/SectionNegotiationNotice 谈判公告: SectionNegotiationNoticeDetails
-pageK/SectionManage/SectionNoticeAccount 招标公告: SectionNoticeAccountDetails details index nextxiangmu submit update xiangmu
+pageK/SectionManage/SectionNoticeAccount 招标公告: SectionNoticeAccountDetails details index nextxiangmu submit update=招标公告详情 xiangmu
 pageK/SectionManage/SectionOpenResultAccount 开标结果: SectionOpenResultAccountDetails index update
 pageK/SectionManage/SectionPatrolPriceGroup 询价小组组成: SectionPatrolPriceGroupDetails
 pageK/SectionManage/SectionPatrolPriceNotice 询价公告: SectionPatrolPriceNoticeDetails
