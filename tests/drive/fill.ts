@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Locator, Page } from 'playwright-core'
 import { expect } from 'vitest'
-import type { Field, Row } from '@/records'
+import { momentOn, type Field, type Row } from '@/records'
 import type { ChosenField } from '@/records/form/input'
 import { keyOf } from '@/records/form/rules'
 import { front } from '../app'
@@ -95,7 +95,9 @@ async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
       .click()
   if (field.time) await popupWith(page, '.van-picker').locator('.van-picker__confirm').click()
   await calendar.waitFor({ state: 'hidden' })
-  const [from, to] = days.map((one) => one.format('YYYY-MM-DD')).map((text) => field.stored?.(text) ?? containing(text))
+  // The clock has gone on since the day was pressed.
+  const held = (text: string) => (field.stored === momentOn ? containing(`${text}T`) : field.stored?.(text))
+  const [from, to] = days.map((one) => one.format('YYYY-MM-DD')).map((text) => held(text) ?? containing(text))
   return { [field.field]: from, ...(field.until && { [field.until]: to }) }
 }
 

@@ -25,4 +25,6 @@ export interface SubmitDefinition {
   candidate?: Row
   /** Message that asks for the opinion. */
   opinion?: string
+  /** Stands above the server's reason when the next step is refused. */
+  refusal?: string
 }

@@ -10,6 +10,8 @@ export interface ProjectPickerOptions {
   flat?: boolean
   /** The top level too comes as the server lists it, usable or not, and under no rule. */
   unfiltered?: boolean
+  /** A sub-project's name stands without its label. */
+  bareBelow?: boolean
 }
 
 const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
