@@ -1,0 +1,27 @@
+import type { Row } from '../src/records'
+import { companies } from './people'
+import type { Make, Subject } from './records/words'
+
+type Party = (subject: Subject) => Row
+
+/** Who builds under a sample record's contract. */
+export const contractor: Party = ({ contract }) =>
+  companies.find(({ cId }) => cId === contract.conPartyBId) ?? companies.find(({ cType }) => cType === '02')!
+
+export const supervisor: Party = () => companies.find(({ cType }) => cType === '03')!
+
+/** The words of a record's two fields that name a party. */
+export const naming = (party: Party, id: string, name: string): Record<string, Make> => ({
+  [id]: (subject) => party(subject).cId,
+  [name]: (subject) => party(subject).cName,
+})
+
+/** What contractor and supervisor both note of a day. */
+export const dayOnSite = {
+  weather: { wrWeather: ['01', '02', '04'], wrTemperatureHigh: ['18', '15', '9'], wrTemperatureLow: ['7', '6', '0'] },
+  work: [
+    '1#楼五层梁板混凝土浇筑320立方米，2#楼四层墙柱钢筋绑扎，现场作业人员126人。',
+    '地下室外墙防水卷材铺贴，1#楼六层模板支设，现场作业人员118人。',
+    '雨天停止室外作业，室内二次结构砌筑，现场作业人员54人。',
+  ],
+}

@@ -1,0 +1,118 @@
+import { dateTime, day, dictionary, family, input, momentOn } from '@/records'
+import type { Cell, Family, Field, Format, ListDefinition, Piece } from '@/records'
+import type { FormDefinition } from '@/records/form/definition'
+import { createOrUpdateCompletionAcceptance, getCompletionAcceptanceById, getCompletionAcceptanceList } from './api'
+
+export const typeName = dictionary('Tarvex_YSLX')
+
+export const acceptanceList = (date: Format): ListDefinition => ({
+  load: getCompletionAcceptanceList,
+  search: 'pName',
+  title: 'pName',
+  lines: [
+    ['合同名称：', 'conName'],
+    ['施工单位：', 'caContractorName'],
+    ['验收类型：', 'caType', typeName],
+    ['申请验收日期：', 'caDate', date],
+    ['创建时间：', 'caCreateTime', dateTime],
+    ['创建人：', 'caCreateUname'],
+  ],
+  state: 'caState',
+  canCreate: true,
+})
+
+/** The details of an application that names its two units; `between` stands before what is asked for. */
+export const applicationLines = (date: Format, between: Cell[] = []): Cell[] => [
+  ['项目名称', 'pName'],
+  ['合同名称', 'conName'],
+  ['施工单位', 'caContractorName'],
+  ['监理单位', 'caSupervisorName'],
+  ['验收类型', 'caType', typeName],
+  ['申请验收日期', 'caDate', date],
+  ...between,
+  ['申请验收内容', 'caContent'],
+  ['施工人员', 'caBuilder'],
+  ['验收人员', 'caStaffs'],
+]
+
+export const project = input.project({ required: '项目不能为空！' })
+export const contract = input.contract(
+  '合同名称',
+  { conId: 'conId', conName: 'conName' },
+  { required: '合同不能为空！' },
+)
+
+/** `named`: each placeholder names its unit, and the button doesn't. */
+export function units({ named }: { named: boolean }): Field[] {
+  const unit = (label: string, taken: Record<string, string>) =>
+    input.company(label, taken, {
+      required: `${label}不能为空！`,
+      ...(named && { placeholder: `请选择${label}`, button: '请选择' }),
+    })
+  return [
+    unit('施工单位', { caContractorName: 'cName', caContractorId: 'cId' }),
+    unit('监理单位', { caSupervisorName: 'cName', caSupervisorId: 'cId' }),
+  ]
+}
+
+export const fixedType = input.readonly('验收类型', 'caType', { format: typeName })
+
+export const dateAndContent = (stored?: (day: string) => string) => [
+  input.day('申请验收日期：', 'caDate', { required: '申请验收日期不能为空！', mark: false, stored }),
+  input.area('申请验收内容：', 'caContent', {
+    required: '申请验收内容不能为空！',
+    mark: false,
+    placeholder: '请输入申请验收内容',
+  }),
+]
+
+export const people = [
+  input.text('施工人员', 'caBuilder', { required: '施工人员不能为空！', placeholder: '请输入施工人员' }),
+  input.text('验收人员', 'caStaffs', { required: '验收人员不能为空！', placeholder: '请输入验收人员' }),
+]
+
+export const attachments = input.attachments('附件上传：', { button: '上传文件' })
+
+/** The form of the first stage and of the last, which keep the time of day with the date. */
+export const applicationFields = (wording: { named: boolean }) => [
+  project,
+  contract,
+  ...units(wording),
+  fixedType,
+  ...dateAndContent(momentOn),
+  ...people,
+  attachments,
+]
+
+interface Stage {
+  /** Directory, template and task code. */
+  code: string
+  name: string
+  caType: string
+  pieces: Piece[]
+  config?: string[]
+  form: Omit<FormDefinition, 'save'>
+}
+
+/** All acceptances are one kind of record; a stage lists and writes those of one type. */
+export const acceptanceStage = ({ code, name, caType, pieces, config, form }: Stage): Family =>
+  family({
+    directory: `pageF/Construction/ConAcceptanceItems/${code}`,
+    name,
+    code,
+    key: 'caId',
+    list: { ...acceptanceList(day), filter: { caType } },
+    details: {
+      file: 'detail',
+      load: getCompletionAcceptanceById,
+      pieces,
+      config,
+      task: {
+        taskname: (_, { query }) => query.taskname ?? name,
+        templatecode: code,
+        projectid: 'pId',
+        solutionid: null,
+      },
+    },
+    form: { save: createOrUpdateCompletionAcceptance, ...form, initial: { caType, ...form.initial } },
+  })
