@@ -17,12 +17,25 @@ const kitStyles = readdirSync(folder('./node_modules/vant/es'))
   .map((part) => `vant/es/${part}/style/index`)
   .filter((style) => existsSync(folder(`./node_modules/${style}.mjs`)))
 
+/** The demo platform also plays the outside services; a real platform's build names them itself. */
+const outside = (name: string) => JSON.stringify(process.env[name] ?? (process.env.VITE_PUBLIC_KEY ? '' : '/outside'))
+
 export default defineConfig({
   plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
-  define: { 'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey) },
+  define: {
+    'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey),
+    'import.meta.env.VITE_CHECK_IN_PAGE': outside('VITE_CHECK_IN_PAGE'),
+    'import.meta.env.VITE_PREVIEW_SERVICE': outside('VITE_PREVIEW_SERVICE'),
+  },
   resolve: { alias: { '@': folder('./src') } },
-  build: { target: 'es2022', reportCompressedSize: false },
   optimizeDeps: { include: ['vant/es', ...kitStyles] },
+  build: {
+    target: 'es2022',
+    reportCompressedSize: false,
+    // Two pages that shared a script would each start with one request more.
+    modulePreload: { polyfill: false },
+    rollupOptions: { input: ['index.html', 'static/h5player/HaikangVideo.html'] },
+  },
   ssr: { noExternal: ['vant'] },
   test: {
     projects: [

@@ -1,2 +1,2 @@
 /** What the platform answers; every other path is the client's. */
-export const platformPaths = /^\/(api|pm|tvbpm|fileServer|tvx|MapApi|intelligentSafetyService|Icons)\//
+export const platformPaths = /^\/(api|pm|tvbpm|fileServer|tvx|MapApi|intelligentSafetyService|zhbg|Icons|outside)\//

@@ -8,6 +8,8 @@ import { flowAnswers } from './flow/answers'
 import { Flows } from './flow/flows'
 import { startSampleFlows } from './flow/samples'
 import { icons } from './icons'
+import { cameraService } from './outside/camera'
+import { checkInPage } from './outside/checkIn'
 import { peopleAnswers, type User } from './people'
 import { Records } from './records/records'
 import { sessionAnswers, sessionOf } from './sessions'
@@ -38,6 +40,8 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   const platform = new Hono<Environment>()
 
   platform.use(cors())
+  // Services that stand outside a real platform, and know no token.
+  platform.route('/outside', checkInPage).route('/outside', cameraService)
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)

@@ -3,6 +3,7 @@ import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
 import { clientFrom } from './client'
 import { platform } from './index'
+import { streamCamera } from './outside/camera'
 import { platformPaths } from './paths'
 
 /** Serves the built client and the platform at one address; port 0 takes any free one. */
@@ -17,6 +18,7 @@ export function listen({ port = 0, host = '127.0.0.1', folder = 'dist' } = {}): 
     const server = serve({ fetch: all.fetch, port, hostname: host }, (address: AddressInfo) =>
       resolve({ port: address.port, close: () => server.close() }),
     )
+    server.on('upgrade', streamCamera)
     server.on('error', reject)
   })
 }

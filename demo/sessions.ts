@@ -27,24 +27,26 @@ export function sessionOf(token: string | undefined): User | undefined {
   return session && session.until > Date.now() ? session.user : undefined
 }
 
+export function logIn(uAccount: unknown, uPassword: unknown) {
+  const user = userByAccount(uAccount)
+  if (!user || decrypt(uPassword) !== passwordOf(user)) return refuse('账号或密码错误')
+  const token = randomUUID()
+  tokens.set(token, { user, until: Date.now() + lifetime })
+  return {
+    token,
+    user: {
+      id: user.uId,
+      name: user.uName,
+      cId: user.cId,
+      uFirstLogin: mustChange.has(user.uAccount) ? 1 : 0,
+      attendanceGroup: [{ agId: '1' }],
+    },
+    roles: user.roles,
+  }
+}
+
 export const sessionAnswers: Answers = {
-  'POST /api/v1/SystemManage/loginNotCode'({ uAccount, uPassword }) {
-    const user = userByAccount(uAccount)
-    if (!user || decrypt(uPassword) !== passwordOf(user)) return refuse('账号或密码错误')
-    const token = randomUUID()
-    tokens.set(token, { user, until: Date.now() + lifetime })
-    return {
-      token,
-      user: {
-        id: user.uId,
-        name: user.uName,
-        cId: user.cId,
-        uFirstLogin: mustChange.has(user.uAccount) ? 1 : 0,
-        attendanceGroup: [{ agId: '1' }],
-      },
-      roles: user.roles,
-    }
-  },
+  'POST /api/v1/SystemManage/loginNotCode': ({ uAccount, uPassword }) => logIn(uAccount, uPassword),
 
   'GET /api/v1/OrganizationManage/updateUesrPassword'({ newPw, oldPw }, { user }) {
     if (decrypt(oldPw) !== passwordOf(user)) refuse('原密码错误')

@@ -15,6 +15,11 @@ export const demoPlatform = (): Plugin => ({
   resolveId: (source, _, { ssr }) => (ssr && source.endsWith('.vue') ? noScreen : undefined),
   load: (id) => (id === noScreen ? 'export default {}' : undefined),
   configureServer(server) {
+    server.httpServer?.on('upgrade', async (request, socket, head) => {
+      if (!platformPaths.test(request.url ?? '')) return
+      const { streamCamera } = await server.ssrLoadModule('/demo/outside/camera.ts')
+      streamCamera(request, socket, head)
+    })
     server.middlewares.use(async (request, response, next) => {
       if (!platformPaths.test(request.url ?? '')) return next()
       try {

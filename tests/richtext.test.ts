@@ -56,3 +56,31 @@ test('what others wrote runs nothing and stays in its card', async () => {
   await press(page, '审批流程')
   expect(await page.evaluate(() => 'ran' in window)).toBe(false)
 })
+
+test('a change keeps the tables, pictures and styles of another editor, also through undo and cut', async () => {
+  const page = await signIn('demo')
+  const foreign = [
+    '<center><font color="red" face="仿宋">红头</font></center>',
+    '<table border="1" style="width: 100%;"><tbody><tr><td colspan="2" style="background: yellow;">工期</td></tr></tbody></table>',
+    '<p class="lead" style="text-indent: 2em;"><strong>附图</strong><span style="font-size: 20px; color: blue;">如下</span></p>',
+  ].join('')
+  const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==" width="40">'
+  const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent: `${foreign}<p>图${picture}末段</p>` }
+  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data } }))
+  await page.route('**/createOrUpdateOaWorkReport', (route) => route.fulfill({ json: { success: true, data: '1' } }))
+  await openReports(page)
+  await press(page, '编辑')
+
+  await editor(page).getByText('末段').click()
+  await page.keyboard.type('误')
+  await press(page, '撤销')
+  await press(page, '撤销')
+  await editor(page).getByText('末段').click()
+  for (const key of ['Home', 'Shift+End', 'ControlOrMeta+x', 'ControlOrMeta+v']) await page.keyboard.press(key)
+  await page.keyboard.type('已阅')
+  const saved = page.waitForRequest('**/createOrUpdateOaWorkReport')
+  await press(page, '保存')
+  const { wrContent } = (await saved).postDataJSON()
+  expect(wrContent).toContain(foreign)
+  expect(wrContent).toContain(`图${picture}末段已阅`)
+})

@@ -16,15 +16,23 @@ interface Files {
 
 export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
 
-/** Opens the picture over the whole screen; fails when it can't be drawn. */
-export async function previewImage(file: TemporaryFile) {
-  const source = bridge()?.convertFileSrc(file.path) ?? file.path
+/** What an image element draws the file by. */
+export const sourceOf = ({ path }: TemporaryFile) => bridge()?.convertFileSrc(path) ?? path
+
+/** Opens the picture over the whole screen, with those that it stands among; fails when it can't be drawn. */
+export async function previewImage(file: TemporaryFile, among = [file]) {
   const picture = new Image()
-  picture.src = source
+  picture.src = sourceOf(file)
   await picture.decode()
   const [{ showImagePreview }] = await Promise.all([
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ])
-  showImagePreview({ images: [source], showIndex: false, closeable: true, onClose: holdBackButton() })
+  showImagePreview({
+    images: among.map(sourceOf),
+    startPosition: among.indexOf(file),
+    showIndex: among.length > 1,
+    closeable: true,
+    onClose: holdBackButton(),
+  })
 }

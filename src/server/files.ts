@@ -31,7 +31,8 @@ export function fileAddress({ url }: FileRecord): string {
   return contains(address, settings.deploymentHost) ? address.replace(/^http:/, 'https:') : address
 }
 
-const download = async (file: FileRecord) => (await files()).download(fileAddress(file), file.name, fileType(file.name))
+export const download = async (file: FileRecord) =>
+  (await files()).download(fileAddress(file), file.name, fileType(file.name))
 
 /** Shows a file of the server. */
 export const showFiles = (file: FileRecord) =>

@@ -1,0 +1,33 @@
+import dayjs from 'dayjs'
+
+export interface Punch {
+  aTime: string
+  /** The result, a value of "Tarvex_KQJG". */
+  aType: string
+  /** The place. */
+  aRemark: string
+}
+
+export interface ClockDay {
+  days: string
+  results: unknown
+}
+
+export interface WorkingDay {
+  /** "01" is Monday, "07" Sunday. */
+  awWeek: string
+  awStartAm: string
+  awEndPm: string
+}
+
+/** When duty begins and ends on a day. */
+export function dutyHours(week: WorkingDay[], day: Date): [on: string, off: string] {
+  const hours = week.find(({ awWeek }) => awWeek === `0${day.getDay() || 7}`)
+  return hours ? [hours.awStartAm, hours.awEndPm] : ['09:00', '18:00']
+}
+
+/** The day's first punch begins the duty and its second ends it, whatever follows. */
+export const dutyPunches = (punches: Punch[]): Punch[] =>
+  [...punches].sort((one, other) => dayjs(one.aTime).diff(other.aTime)).slice(0, 2)
+
+export const clockedDays = (month: ClockDay[]) => month.filter(({ results }) => results != null).map(({ days }) => days)

@@ -1,0 +1,73 @@
+import mpegts from 'mpegts.js'
+import type { Player, PlayerCallbacks, PlayerSettings } from './player'
+
+// Its log would tell the stream's address, which opens the camera to whoever reads it.
+mpegts.LoggingControl.enableAll = false
+
+/** Stands in where the maker's player isn't deployed: one window, for FLV and MPEG-TS that the web view can decode. */
+export class OwnPlayer implements Player {
+  currentWindowIndex = 0
+  private frame: HTMLElement
+  private video = Object.assign(document.createElement('video'), { muted: true, autoplay: true, playsInline: true })
+  private status = document.createElement('div')
+  private callbacks?: PlayerCallbacks
+  private stream?: mpegts.Player
+
+  constructor({ szId }: PlayerSettings) {
+    this.frame = document.getElementById(szId)!
+    this.status.setAttribute('role', 'status')
+    this.frame.append(this.video, this.status)
+    this.frame.onfullscreenchange = () => this.callbacks?.windowFullCcreenChange(!!document.fullscreenElement)
+  }
+
+  async JS_SetWindowControlCallback(callbacks: PlayerCallbacks) {
+    this.callbacks = callbacks
+  }
+
+  async JS_ArrangeWindow(split: number) {
+    if (split !== 1) throw new Error('one window only')
+  }
+
+  JS_Play(url: string, { mode }: { mode: 0 | 1 }): Promise<void> {
+    this.stream?.destroy()
+    this.stream = undefined
+    this.say('加载中...')
+    return new Promise((resolve, reject) => {
+      const fail = (text: string, cause: string) => {
+        this.say(`${text}，点击重试`, () => void this.JS_Play(url, { mode }).catch(() => {}))
+        this.callbacks?.pluginErrorHandler(this.currentWindowIndex, cause)
+        reject(new Error(cause))
+      }
+      if (mode !== 0 || !/^wss?:\/\//i.test(url)) return fail('无法播放该视频', 'not playable')
+
+      const stream = mpegts.createPlayer(
+        { type: 'mse', isLive: true, url },
+        { enableStashBuffer: false, liveSync: true },
+      )
+      this.stream = stream
+      stream.on(mpegts.Events.ERROR, (kind: string) =>
+        fail(kind === mpegts.ErrorTypes.NETWORK_ERROR ? '视频连接失败' : '无法播放该视频', kind),
+      )
+      stream.on(mpegts.Events.LOADING_COMPLETE, () => fail('视频已中断', 'stream ended'))
+      this.video.onloadeddata = () => {
+        this.say('')
+        this.callbacks?.firstFrameDisplay(this.currentWindowIndex, this.video.videoWidth, this.video.videoHeight)
+        resolve()
+      }
+      stream.attachMediaElement(this.video)
+      stream.load()
+    })
+  }
+
+  /** The video follows its frame by itself. */
+  async JS_Resize() {}
+
+  JS_FullScreenDisplay(full: boolean) {
+    return full ? this.frame.requestFullscreen() : document.exitFullscreen()
+  }
+
+  private say(text: string, pressed?: () => void) {
+    this.status.textContent = text
+    this.status.onclick = pressed ?? null
+  }
+}

@@ -1,0 +1,32 @@
+export interface PlayerSettings {
+  /** The element that holds the video. */
+  szId: string
+  szBasePath: string
+  iMaxSplit: number
+  iCurrentSplit: number
+  openDebug: boolean
+  oStyle: { borderSelect: string }
+}
+
+export type PlayerCallbacks = Record<
+  | 'windowEventSelect'
+  | 'pluginErrorHandler'
+  | 'windowEventOver'
+  | 'windowEventOut'
+  | 'windowEventUp'
+  | 'windowFullCcreenChange'
+  | 'firstFrameDisplay'
+  | 'performanceLack',
+  (...told: unknown[]) => void
+>
+
+/** What the page asks of a player, the maker's or the client's own. */
+export interface Player {
+  currentWindowIndex: number
+  JS_SetWindowControlCallback(callbacks: PlayerCallbacks): Promise<unknown>
+  JS_ArrangeWindow(split: number): Promise<unknown>
+  /** Mode 0 plays through the web view's media sources, 1 with the player's own decoder. */
+  JS_Play(address: string, play: { playURL: string; mode: 0 | 1 }, windowIndex: number): Promise<unknown>
+  JS_Resize(): Promise<unknown>
+  JS_FullScreenDisplay(full: boolean): Promise<unknown>
+}
