@@ -1,0 +1,25 @@
+import { day, family, type Cell } from '@/records'
+import { getPeGradeRuleList } from '@/server/api/records'
+
+/** The platform has no register of rooms: the labels stand without values, on the rows of the grade rules. */
+const unfilled = (...labels: string[]) => labels.map((label): Cell => [label, () => ''])
+
+export const MeetingRoom = family({
+  directory: 'pageH/OA/Meeting/MeetingRoom',
+  name: '会议室',
+  key: 'rId',
+  list: {
+    load: getPeGradeRuleList,
+    search: 'pName',
+    placeholder: '搜索会议室名称',
+    title: () => '会议室名称',
+    lines: [
+      ...unfilled('地点楼层：', '容纳人数：', '最长使用时长（小时）：', '保管者：', '设备详情：', '状态：'),
+      ['创建人：', 'rCreateUname'],
+      ['创建时间：', 'rCreateTime', day],
+    ],
+  },
+  details: {
+    pieces: unfilled('会议室名称', '地点楼层', '容纳人数（人）', '最长使用时长（小时）', '保管者', '设备详情', '状态'),
+  },
+})

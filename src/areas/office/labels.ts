@@ -1,0 +1,7 @@
+import type { Field } from '@/records'
+
+/** The fields as the office's change forms have them: a colon ends each label, and none carries a star. */
+export const toChange = (fields: Field[]): Field[] =>
+  fields.map((field) =>
+    'label' in field ? { ...field, label: field.label.replace(/：?$/, '：'), mark: false } : field,
+  )

@@ -1,0 +1,57 @@
+import dayjs from 'dayjs'
+import { store } from '@/phone/store'
+import { family, input, type Row } from '@/records'
+import { patrolPageCreate, patrolPageDetail } from './api'
+import { pointOf } from './point'
+
+/** A text that is no patrol point's code fills nothing, so that the rules let nothing through. */
+async function startAt(scanned?: string): Promise<Row> {
+  const point = pointOf(scanned)
+  if (!point) return {}
+  const patrolTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
+  const [id, name] = [store.get('userID'), store.get('username')]
+  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point))?.data ?? {}
+  return {
+    ...point,
+    patrolTime,
+    patrolUserId: id,
+    patrolUserName: name,
+    createId: id,
+    createName: name,
+    _planName: planName,
+    _period: beginTime || endTime ? `${beginTime ?? ''} 至 ${endTime ?? ''}` : '',
+    _siteName: siteName,
+    _patrolContent: patrolContent,
+  }
+}
+
+/** What a guard records at the point whose code was scanned. */
+export const patrolPage = family({
+  directory: 'pageN/securityPatrol/patrolPage',
+  name: '安全巡检',
+  key: 'id',
+  form: {
+    save: patrolPageCreate,
+    withoutFlow: { confirm: '确认巡检' },
+    heading: '',
+    creator: false,
+    start: ({ str }) => startAt(str),
+    fields: [
+      input.lines([
+        ['巡检计划名称:', '_planName'],
+        ['起止日期:', '_period'],
+        ['当前巡检地点:', '_siteName'],
+        ['巡检内容:', '_patrolContent'],
+      ]),
+      input.readonly('巡检人', 'createName', { required: '巡检人不能为空！' }),
+      input.readonly('巡检时间', 'patrolTime', { required: '巡检日期不能为空！' }),
+      input.choice('是否有异常：', 'exceptionFlag', [
+        { value: '0', title: '否' },
+        { value: '1', title: '是' },
+      ]),
+      input.area('问题描述', 'problemDescription', { required: '问题描述不能为空!', placeholder: '请输入问题描述' }),
+      input.attachments('巡检照片', { ids: '_fileIds', button: '上传照片', required: '巡检照片不能为空！' }),
+    ],
+    returnTo: ({ patrolLineId }) => ({ path: '../patrolPlan/details', query: { entityID: patrolLineId } }),
+  },
+})
