@@ -32,13 +32,13 @@ const samples: [string, () => Uint8Array][] = [
   ['图纸目录.pdf', () => pdf('List of drawings')],
 ]
 
-/** Sample records name relations that begin with "sample-": one to three files stand behind each. */
+/** Sample records name relations that begin with "sample-": one to three files stand behind each, behind "sample-photos-" only pictures. */
 function filesOf(relation: string): Stored[] {
   const known = [...byId.values()].filter(({ relationid }) => relationid === relation)
   if (known.length || !relation.startsWith('sample-')) return known
   const start = Number(relation.slice(-2)) % 3
-  return samples
-    .slice(start, 2 * start + 1)
+  const photos = samples.filter(([name]) => name.endsWith('.png'))
+  return (relation.startsWith('sample-photos-') ? photos : samples.slice(start, 2 * start + 1))
     .map(([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`))
 }
 

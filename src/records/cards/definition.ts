@@ -13,6 +13,8 @@ export interface CardDefinition {
   lines: Cell[]
   /** Stands below the lines, with the properties `row`, `env` and `on`. */
   component?: Component
+  /** The same above the lines. */
+  lead?: Component
   /** The field of the flow state, shown as a badge. */
   state?: string
   /** The badge, where it isn't that field by the flow's dictionary: another value, or other names. */

@@ -1,0 +1,55 @@
+import type { Row } from '../../src/records'
+import type { Answers } from '../answers'
+import type { Samples, Store } from '../area'
+import { projects } from '../projects'
+import { select } from '../records/select'
+
+const places = [
+  ['塔吊全景', '1号塔吊顶部'],
+  ['工地大门', '南侧主出入口'],
+  ['钢筋加工区', '场地东侧加工棚'],
+  ['基坑监测', '基坑西北角'],
+  ['材料堆场', '场地北侧'],
+  ['生活区', '生活区入口'],
+]
+
+const cameras = projects
+  .filter(({ pParentId }) => pParentId === '0')
+  .slice(0, 5)
+  .flatMap(({ pId, pName }, project) =>
+    places.slice(0, 6 - project).map(([sscName, sscPosition]) => ({ pId, pName, sscName, sscPosition })),
+  )
+  .map((camera, place) => ({
+    ...camera,
+    sscNumber: place + 1,
+    // The gates' cameras have pages of their own.
+    ...(camera.sscName === '工地大门'
+      ? { sscKind: '02', sscUrl: `/outside/camera/${place}` }
+      : { sscKind: '01', sscCode: `JC${3300 + place}` }),
+  }))
+
+const service = '/pm/SmartSite/v1//camera/'
+export const stores: Store[] = [{ service, key: 'sscId', rows: cameras }]
+
+export const samples: Samples = {
+  'pageH/Sitemanagement/projectOverview': {
+    words: { ppoState: [1, 1, 1, 0], ppoFile: ({ age }) => `sample-photos-overview-${age}`, ppoRemarks: ['项目鸟瞰效果图', '施工总平面布置', '样板区实景'] },
+  },
+  'pageH/Sitemanagement/projectPanorama': {
+    words: { ppoState: [1, 1, 1, 0], ppoFile: ({ age }) => `sample-photos-panorama-${age}`, ppoRemarks: ['无人机航拍全景', '塔吊视角全景', '主入口全景'] },
+  },
+}
+
+const addressed = (rows: Row[], origin: string) =>
+  rows.map((row) => (row.sscUrl?.startsWith('/') ? { ...row, sscUrl: origin + row.sscUrl } : row))
+
+export default {
+  [`POST ${service}getSmartSiteCameraList`]: (request, { records, origin }) =>
+    addressed(select(records.rows(service), request), origin),
+
+  'GET /pm/SmartSite/v1/camera/getSmartSiteCameraByPid': ({ pId }, { records, origin }) =>
+    addressed(
+      records.rows(service).filter((row) => row.pId === pId),
+      origin,
+    ),
+} satisfies Answers
