@@ -38,8 +38,9 @@ function filesOf(relation: string): Stored[] {
   if (known.length || !relation.startsWith('sample-')) return known
   const start = Number(relation.slice(-2)) % 3
   const photos = samples.filter(([name]) => name.endsWith('.png'))
-  return (relation.startsWith('sample-photos-') ? photos : samples.slice(start, 2 * start + 1))
-    .map(([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`))
+  return (relation.startsWith('sample-photos-') ? photos : samples.slice(start, 2 * start + 1)).map(
+    ([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`),
+  )
 }
 
 /** Takes every other file out of a relation. */

@@ -5,7 +5,7 @@ const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 
 
 /** Changes with every source file and every build setting. */
 export function sources() {
-  const files = ['src', 'demo', 'public'].flatMap((folder) =>
+  const files = ['src', 'demo', 'public', 'static'].flatMap((folder) =>
     readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
   )
   const times = [...files, 'index.html', 'vite.config.ts', 'package.json', 'package-lock.json'].map(changed)

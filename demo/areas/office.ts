@@ -52,14 +52,21 @@ export const samples: Samples = {
   'pageH/OA/Notice': {
     words: {
       nTitle: ['关于开展冬季施工安全检查的通知', '关于开展工程质量月活动的通知', '关于开展扬尘治理专项检查的通知'],
-      nContent: [paragraphs('各项目部、各参建单位：', '请对照检查要点开展自查，发现问题立行立改。具体安排如下：') + schedule],
+      nContent: [
+        paragraphs('各项目部、各参建单位：', '请对照检查要点开展自查，发现问题立行立改。具体安排如下：') + schedule,
+      ],
       nKeyword: ['安全,检查', '质量,活动', '扬尘,检查'],
       specificScopeName: ['全体人员', '各项目部'],
     },
   },
   'pageH/OA/NewsRelease': {
     words: {
-      nTitle: ['集团召开年度工程建设推进会', '滨江新城一期住宅主体结构封顶', '集团两项工程获评省级优质工程', '门诊综合楼通过主体验收'],
+      nTitle: [
+        '集团召开年度工程建设推进会',
+        '滨江新城一期住宅主体结构封顶',
+        '集团两项工程获评省级优质工程',
+        '门诊综合楼通过主体验收',
+      ],
       nContent: [paragraphs('今年以来，集团各在建项目紧盯节点、严控质量，工程建设稳步推进。') + picture],
     },
   },
@@ -129,7 +136,10 @@ const documents: Row[] = []
 function folder(kbId: string, kbName: string, names: string[], childNodes: Row[] = []): Row {
   for (const kbfName of names) {
     const place = documents.length
-    const upload = { kbfCreateUname: users[4 + (place % 5)]!.uName, kbfCreateTime: moment(9 + place * 11, 600 + place * 17) }
+    const upload = {
+      kbfCreateUname: users[4 + (place % 5)]!.uName,
+      kbfCreateTime: moment(9 + place * 11, 600 + place * 17),
+    }
     documents.push({ kbfId: `${kbId}-${place}`, kbId, kbfName, kbfFile: `sample-70000000${10 + place}`, ...upload })
   }
   return { kbId, kbName, childNodes }

@@ -16,7 +16,7 @@ const points = [
 ]
 
 const plans = projects.slice(0, 12).map(({ pId, pName }, place) => {
-  const id = String(7001 + place)
+  const id = String(87001 + place)
   const patrolLines = points.map(([siteName, patrolContent], stop) => {
     const line = `${id}${stop + 1}`
     const qrCode = JSON.stringify({ patrolPlanId: id, patrolLineId: line })

@@ -33,10 +33,18 @@ export const stores: Store[] = [{ service, key: 'sscId', rows: cameras }]
 
 export const samples: Samples = {
   'pageH/Sitemanagement/projectOverview': {
-    words: { ppoState: [1, 1, 1, 0], ppoFile: ({ age }) => `sample-photos-overview-${age}`, ppoRemarks: ['项目鸟瞰效果图', '施工总平面布置', '样板区实景'] },
+    words: {
+      ppoState: [1, 1, 1, 0],
+      ppoFile: ({ age }) => `sample-photos-overview-${age}`,
+      ppoRemarks: ['项目鸟瞰效果图', '施工总平面布置', '样板区实景'],
+    },
   },
   'pageH/Sitemanagement/projectPanorama': {
-    words: { ppoState: [1, 1, 1, 0], ppoFile: ({ age }) => `sample-photos-panorama-${age}`, ppoRemarks: ['无人机航拍全景', '塔吊视角全景', '主入口全景'] },
+    words: {
+      ppoState: [1, 1, 1, 0],
+      ppoFile: ({ age }) => `sample-photos-panorama-${age}`,
+      ppoRemarks: ['无人机航拍全景', '塔吊视角全景', '主入口全景'],
+    },
   },
 }
 

@@ -181,7 +181,7 @@ export class Records {
       if (!this.answer(path)) throw new Error(`Something follows on ${path}, but nothing saves there`)
   }
 
-  private give({ service, key, state = key.replace(/Id$/, 'State'), rows }: Store) {
+  private give({ service, key, state = key.replace(/(Id)?$/, 'State'), rows }: Store) {
     const others = this.directories.get(service) ?? []
     if (others.some((other) => other.key === key)) throw new Error(`${service} has its rows twice`)
     const collection: Collection = { key, state, otherStates: new Set(), rows: [], given: true }
@@ -228,7 +228,7 @@ export class Records {
     const own = [...known, ...beside].find((collection) => collection.key === key)
     // Who only reads another family's records may know them by a key of its own.
     const read = form ? undefined : (known[0] ?? beside.find(({ given }) => given && borrowed && key === 'id'))
-    const state = stateOf(family) ?? key.replace(/Id$/, 'State')
+    const state = stateOf(family) ?? key.replace(/(Id)?$/, 'State')
     const collection = own ?? read ?? { key, state, otherStates: new Set(), rows: [], given: false }
     for (const { path, does } of endpoints) this.serve(path, does, collection)
 

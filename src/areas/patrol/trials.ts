@@ -1,5 +1,8 @@
 import type { Trials } from '../trials'
 
+const point = { patrolPlanId: '87002', patrolLineId: '870021' }
+
 export default {
-  'pageN/securityPatrol/patrolPage': { elsewhere: { form: 'tests/patrol.test.ts' } },
+  'pageN/securityPatrol/patrolPlan': { query: { list: () => ({ entityID: point.patrolLineId }) } },
+  'pageN/securityPatrol/patrolPage': { query: { form: () => ({ str: point }) } },
 } satisfies Trials

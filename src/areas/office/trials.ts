@@ -1,0 +1,9 @@
+import type { Trials } from '../trials'
+
+const inFolder = { query: { list: () => ({ entityID: '11' }) } }
+
+export default {
+  'pageH/OA/Knowledge/KnowledgeBase': inFolder,
+  'pageH/OA/Knowledge/KnowledgeBaseFile': inFolder,
+  'pageH/OA/Knowledge/KnowledgeQuery': inFolder,
+} satisfies Trials

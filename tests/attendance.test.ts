@@ -1,0 +1,61 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, front, openFunction, press, signIn } from './app'
+import { at, expectSound } from './drive'
+
+const token = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('pm:token')!))
+
+async function allowPosition(page: Page) {
+  await page.context().setGeolocation({ longitude: 116.404, latitude: 39.915 })
+  await page.context().grantPermissions(['geolocation'])
+}
+
+test('a position that can’t be had is tried again; the punch then stands in the statistics', async () => {
+  const page = await signIn('wufang')
+  const first = await token(page)
+  await page.context().grantPermissions([])
+  await openFunction(page, 'Attendance')
+  await front(page).getByText('无法获取当前位置').waitFor()
+
+  await allowPosition(page)
+  const opened = page.waitForRequest('**/Attendance/Index?*')
+  await press(page, '重试')
+  expect((await opened).url()).toMatch(/\?_o=wufang&_d=04[0-9a-f]+&_c=116\.410\d+,39\.916\d+&_a=demo$/)
+  const outside = front(page).frameLocator('iframe')
+  await outside.getByRole('button', { name: '打卡' }).click()
+  await outside.getByText('打卡成功').waitFor()
+  expect(await token(page)).not.toBe(first)
+
+  await outside.getByRole('button', { name: '考勤统计' }).click()
+  const statistics = await at(page, 'pageC/Attendance/Statistics')
+  await statistics.locator('li', { hasText: '上班' }).getByText('116.41024').waitFor()
+  await statistics.locator('.van-calendar__selected-day', { hasText: '打卡' }).waitFor()
+
+  await statistics.locator('.van-calendar__header-action').first().click()
+  await statistics.locator('.van-calendar__day', { hasText: '打卡' }).nth(9).click()
+  await statistics.locator('li', { hasText: '下班(17:30)' }).getByText('打卡时间').waitFor()
+  await expectSound(page)
+})
+
+test('only the check-in page itself is heard, and it opens nothing but the statistics', async () => {
+  const page = await signIn('wufang')
+  await allowPosition(page)
+  await page.route('**/Attendance/Index?*', (route) => route.fulfill({ contentType: 'text/html', body: 'page' }))
+  await page.route('http://stranger.test/', (route) => route.fulfill({ contentType: 'text/html', body: 'stranger' }))
+  await openFunction(page, 'Attendance')
+  await front(page).frameLocator('iframe').getByText('page').waitFor()
+  const frame = page.mainFrame().childFrames()[0]!
+  const post = (entry: object) => frame.evaluate((entry) => parent.postMessage([entry], '*'), entry)
+  const before = await token(page)
+
+  await page.evaluate(() => postMessage([{ token: 'of another window' }], '*'))
+  await post({ open: 'pages/Mine/changePassword' })
+  await frame.goto('http://stranger.test/')
+  await post({ token: 'of another origin', open: 'pageC/Attendance/Statistics' })
+  await frame.goto(`${address()}/outside/Attendance/Index?again`)
+  await post({ open: 'pageC/Attendance/report' })
+
+  await at(page, 'pageC/Attendance/report')
+  expect(await token(page)).toBe(before)
+  expect(await page.locator('[data-path$="changePassword"], [data-path$="Statistics"]').count()).toBe(0)
+})
