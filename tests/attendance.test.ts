@@ -41,19 +41,32 @@ test('only the check-in page itself is heard, and it opens nothing but the stati
   const page = await signIn('wufang')
   await allowPosition(page)
   await page.route('**/Attendance/Index?*', (route) => route.fulfill({ contentType: 'text/html', body: 'page' }))
-  await page.route('http://stranger.test/', (route) => route.fulfill({ contentType: 'text/html', body: 'stranger' }))
+  const stranger = 'http://localhost:8/stranger'
+  await page.route(stranger, (route) => route.fulfill({ contentType: 'text/html', body: 'stranger' }))
   await openFunction(page, 'Attendance')
-  await front(page).frameLocator('iframe').getByText('page').waitFor()
-  const frame = page.mainFrame().childFrames()[0]!
-  const post = (entry: object) => frame.evaluate((entry) => parent.postMessage([entry], '*'), entry)
+  /** Posts from the frame once it shows this text, and lets it move on. */
+  const post = (shown: string, entry: object, next = '') =>
+    front(page)
+      .frameLocator('iframe')
+      .getByText(shown)
+      .evaluate(
+        (_, { entry, next }) => {
+          parent.postMessage([entry], '*')
+          if (next) setTimeout(() => location.replace(next))
+        },
+        { entry, next },
+      )
+  await front(page).locator('iframe').waitFor()
   const before = await token(page)
 
   await page.evaluate(() => postMessage([{ token: 'of another window' }], '*'))
-  await post({ open: 'pages/Mine/changePassword' })
-  await frame.goto('http://stranger.test/')
-  await post({ token: 'of another origin', open: 'pageC/Attendance/Statistics' })
-  await frame.goto(`${address()}/outside/Attendance/Index?again`)
-  await post({ open: 'pageC/Attendance/report' })
+  await post('page', { open: 'pages/Mine/changePassword' }, stranger)
+  await post(
+    'stranger',
+    { token: 'of another origin', open: 'pageC/Attendance/Statistics' },
+    `${address()}/outside/Attendance/Index?again`,
+  )
+  await post('page', { open: 'pageC/Attendance/report' })
 
   await at(page, 'pageC/Attendance/report')
   expect(await token(page)).toBe(before)

@@ -62,3 +62,10 @@ test('a department deep in the tree opens its staff under its path', async () =>
   await expectSound(page)
   expect(await staff.locator('article h3').allTextContents()).toEqual(['陈晓峰'])
 })
+
+test('a meeting room shows its labels, for which the platform has no values', async () => {
+  const page = await enter()
+  const room = await openScreen(page, 'pageH/OA/Meeting/MeetingRoom/MeetingRoomDetails', { entityID: '1' })
+  await expectSound(page)
+  expect(await room.locator('dt').count()).toBe(7)
+})

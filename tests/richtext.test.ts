@@ -71,6 +71,11 @@ test('a change keeps the tables, pictures and styles of another editor, also thr
   await openReports(page)
   await press(page, '编辑')
 
+  // Looking at the text is no change: the form is left without a question.
+  await editor(page).getByText('末段').click()
+  await front(page).locator('.van-nav-bar__left').click()
+  await press(page, '编辑')
+
   await editor(page).getByText('末段').click()
   await page.keyboard.type('误')
   await press(page, '撤销')
