@@ -108,6 +108,10 @@ export function prepare({ records }: World) {
       .filter(({ nType }) => nType === kind)
       .forEach((row, place) => (row.nType = below[place % below.length]))
 
+  // Only its writer may change a document.
+  const draft = records.rows('pageH/OA/Document').find(({ nType, nState }) => nType.startsWith('03') && nState === 0)!
+  Object.assign(draft, { nCreateUid: users[0]!.uId, nCreateUname: users[0]!.uName })
+
   // The problems that take feedback are those of the approved sheets.
   const sheets = records.rows('pageH/OA/Problem').filter(({ pmState }) => pmState === 7)
   for (const sheet of sheets) sheet.oaProblemDtls = []

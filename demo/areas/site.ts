@@ -1,6 +1,6 @@
 import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
-import type { Samples, Store } from '../area'
+import type { Samples, Store, World } from '../area'
 import { projects } from '../projects'
 import { select } from '../records/select'
 
@@ -34,19 +34,21 @@ export const stores: Store[] = [{ service, key: 'sscId', rows: cameras }]
 export const samples: Samples = {
   'pageH/Sitemanagement/projectOverview': {
     words: {
-      ppoState: [1, 1, 1, 0],
       ppoFile: ({ age }) => `sample-photos-overview-${age}`,
       ppoRemarks: ['项目鸟瞰效果图', '施工总平面布置', '样板区实景'],
     },
   },
   'pageH/Sitemanagement/projectPanorama': {
     words: {
-      ppoState: [1, 1, 1, 0],
       ppoFile: ({ age }) => `sample-photos-panorama-${age}`,
       ppoRemarks: ['无人机航拍全景', '塔吊视角全景', '主入口全景'],
     },
   },
 }
+
+/** Media go through no flow: their state says whether they may be used. */
+export const prepare = ({ records }: World) =>
+  records.rows('pageH/Sitemanagement/projectOverview').forEach((row, place) => (row.ppoState = place % 4 === 3 ? 0 : 1))
 
 const addressed = (rows: Row[], origin: string) =>
   rows.map((row) => (row.sscUrl?.startsWith('/') ? { ...row, sscUrl: origin + row.sscUrl } : row))
