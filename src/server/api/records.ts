@@ -5,6 +5,7 @@ export const createOrUpdateOaWorkReport = post<string>('/pm/OA/WorkReport/create
 export const createOrUpdateMaintenanceRecord = post<string>('/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord')
 
 export const getQsRecordList = post('/pm/safety/v1/qsRecord/getQsRecordList')
+export const getPeGradeRuleList = post('/pm/v1/peGradeRule/getPeGradeRuleList')
 export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalPreProjectRegister')
 
 /** Members named like the record's fields, each with the value before the record's last change. */
