@@ -19,5 +19,11 @@ export function pack(query: Query = {}): Record<string, string> {
   return packed
 }
 
-/** The value that a query text was packed from. */
-export const unpack = <T>(text: string | undefined): T | undefined => (text ? (JSON.parse(text) as T) : undefined)
+/** The value that a query text was packed from; a broken text is as good as none. */
+export function unpack<T>(text: string | undefined): T | undefined {
+  try {
+    return text ? (JSON.parse(text) as T) : undefined
+  } catch {
+    return undefined
+  }
+}
