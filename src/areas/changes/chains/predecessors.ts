@@ -1,0 +1,104 @@
+import { input } from '@/records'
+import type { Api } from '@/server/request'
+import type { Choice } from '@/workflow/pickers/choices'
+import {
+  getConDcoList,
+  getConEnBudgetList,
+  getConEnisList,
+  getConEnVerifyList,
+  getConSvisList,
+  getConSvVerifyList,
+} from '../api'
+
+interface Picker {
+  load: Api
+  state: string
+  /** The fields that a keyword is sent in. */
+  searched: string[]
+  sizes: [first: number, search: number]
+  title?: string
+  lines: [label: string, field: string][]
+}
+
+/** The approved records of the step before, in the form's project. */
+const approved = ({ load, state, searched, sizes: [first, search], title = 'pName', lines }: Picker): Choice => ({
+  load,
+  request({ project, keyword }) {
+    if (!project) return undefined
+    const words = Object.fromEntries(searched.map((field) => [field, keyword]))
+    return { ...words, page: 1, size: keyword === undefined ? first : search, [state]: 7, pId: project }
+  },
+  search: '搜索项目名称',
+  title,
+  lines: lines.map(([label, field]) => [label, (row) => String(row[field] ?? '')]),
+})
+
+export const uniSjbgd = approved({
+  load: getConDcoList,
+  state: 'dcoState',
+  searched: ['cName', 'pName'],
+  sizes: [100, 100],
+  lines: [['合同名称：', 'conName'], ['资料编号：', 'dcoCode'], ['专业名称：', 'dcoMajor']],
+})
+
+export const uniGcqszld = approved({
+  load: getConEnisList,
+  state: 'enisState',
+  searched: ['cName', 'pName'],
+  sizes: [10, 10],
+  title: 'enisProjectName',
+  lines: [['编号：', 'enisCode'], ['提出单位：', 'enisProposedName']],
+})
+
+export const uniSgfajys = approved({
+  load: getConEnBudgetList,
+  state: 'enbState',
+  searched: ['pName'],
+  sizes: [100, 10],
+  lines: [['施工方：', 'enbContractorName'], ['施工预算(元)：', 'enbBudget']],
+})
+
+export const uniGclhs = approved({
+  load: getConEnVerifyList,
+  state: 'envState',
+  searched: ['cName', 'pName'],
+  sizes: [100, 100],
+  lines: [['编号：', 'envCode'], ['工程名称：', 'envProjectName']],
+})
+
+export const uniXcqzzld = approved({
+  load: getConSvisList,
+  state: 'svisState',
+  searched: ['pName'],
+  sizes: [10, 10],
+  lines: [['编号：', 'svisCode'], ['提出单位：', 'svisProposedName']],
+})
+
+export const uniXcqzgclhs = approved({
+  load: getConSvVerifyList,
+  state: 'svvState',
+  searched: ['cName', 'pName'],
+  sizes: [100, 10],
+  lines: [['编号：', 'svvCode'], ['工程名称：', 'svvProjectName']],
+})
+
+interface Predecessor {
+  /** The predecessor's key, which the record keeps under the same name. */
+  id: string
+  /** The member that keeps the name of its project, where the record has one. */
+  named?: string
+  /** A typed field that this name fills. Being the person's own, it stays when another project is chosen. */
+  fills?: string
+  placeholder: string
+  required?: string
+}
+
+export const predecessor = (label: string, choice: Choice, { id, named = '_predecessor', fills, ...wording }: Predecessor) =>
+  input.record(label, { [named]: 'pName', [id]: id }, choice, {
+    ...wording,
+    checks: id,
+    mark: false,
+    project: 'pId',
+    button: '请选择',
+    after: (record, { pName }) => fills && (record[fills] = pName),
+  })

@@ -1,0 +1,39 @@
+import { input, type Field } from '@/records'
+
+export const project = input.project({ required: '项目不能为空！', picker: { sorted: true } })
+
+export const contract = input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同不能为空！' })
+
+/** Code and amount are only shown: the server reads them from the contract. */
+export const contractWithAmount = [
+  input.contract(
+    '合同名称',
+    { conName: 'conName', conId: 'conId', _conCode: 'conCode', _conMoneyTotal: 'conMoneyTotal' },
+    { required: '合同不能为空！' },
+  ),
+  input.readonly('合同编码', '_conCode'),
+  input.readonly('合同金额(元):', '_conMoneyTotal'),
+]
+
+/** The options of a field that is asked for without wearing the star. */
+export const unmarked = (required: string) => ({ required, mark: false })
+
+/** The server gives the number when it first saves the record. */
+export const serverNumber = (label: string, field: string) =>
+  input.readonly(label, field, { placeholder: '自动编号', initial: undefined })
+
+const directions = [
+  { value: 0, title: '减少' },
+  { value: 1, title: '增加' },
+]
+
+/** A change up or down: the size is sent as typed, its direction beside it. */
+export const signed = (
+  label: string,
+  direction: string,
+  size: string,
+  { required, placeholder }: { required: string; placeholder: string },
+): Field[] => [
+  input.choice(label, direction, directions, { initial: 1 }),
+  input.number('', size, { ...unmarked(required), placeholder }),
+]
