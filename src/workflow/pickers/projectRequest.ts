@@ -12,18 +12,21 @@ export interface ProjectPickerOptions {
   unfiltered?: boolean
   /** A sub-project's name stands without its label. */
   bareBelow?: boolean
+  /** Sub-projects too are asked for in the order of their names. */
+  sorted?: boolean
 }
 
-const usable = { pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
+export const byName = { sortFiled: 'pName', sortType: 'ASC' }
+const usable = { pStatus: '1', ...byName }
 
 /** The body of one request: sub-projects come as the server lists them, top-level ones filtered and sorted. */
 export function projectRequest(
   { page, size, keyword }: PageRequest,
-  { filter, flat, unfiltered }: ProjectPickerOptions = {},
+  { filter, flat, unfiltered, sorted }: ProjectPickerOptions = {},
   parent?: string,
 ) {
   const named = keyword === undefined ? {} : { pName: keyword }
-  if (parent !== undefined || unfiltered) return { page, size, pParentId: parent ?? '0', ...named }
+  if (parent !== undefined || unfiltered) return { page, size, pParentId: parent ?? '0', ...(sorted && byName), ...named }
   if (flat) return { page, size, ...usable, pName: '', pCode: '', ...filter, ...named }
   return { page, size, ...usable, containDiscard: 0, pParentId: '0', ...filter, ...named }
 }
