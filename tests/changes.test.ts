@@ -8,7 +8,19 @@ import { ChangeFeeApply } from '@/areas/changes/ChangeFeeApply'
 import type { Family } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
 import { front } from './app'
-import { actAs, approve, ask, enter, fileRecord, fill, openScreen, quiet, sampleOf, storedRecord, submitForm } from './drive'
+import {
+  actAs,
+  approve,
+  ask,
+  enter,
+  fileRecord,
+  fill,
+  openScreen,
+  quiet,
+  sampleOf,
+  storedRecord,
+  submitForm,
+} from './drive'
 import { callTo, during, popupWith } from './drive/screens'
 
 const home = '高新区科创产业园'
@@ -48,7 +60,9 @@ test('a negotiation goes from link to link, each offered once it is approved and
 
   await approve(page, plan.id)
   await actAs(page, 'demo')
-  const check = await fileRecord(page, ConEnVerify, { typed: { pName: home, _predecessor: enbBudget, envProjectName: null } })
+  const check = await fileRecord(page, ConEnVerify, {
+    typed: { pName: home, _predecessor: enbBudget, envProjectName: null },
+  })
   expect(await storedRecord(ConEnVerify, check.id)).toMatchObject({ enbId: plan.id, envProjectName: home })
 }, 120_000)
 
@@ -58,7 +72,9 @@ test('another project clears contract and predecessor, and keeps what was typed'
   await fill(page, ConEnVerify.form!.fields, { pName: home, envProjectName: '泵房', fileRelationId: null })
   await chooseProject(page, ConEnVerify, elsewhere)
   await front(page).getByRole('button', { name: '保存' }).click()
-  await expect.poll(() => front(page).getByRole('alert').allTextContents()).toEqual(['合同不能为空！', '施工方案及预算不能为空！'])
+  await expect
+    .poll(() => front(page).getByRole('alert').allTextContents())
+    .toEqual(['合同不能为空！', '施工方案及预算不能为空！'])
   expect(await front(page).locator('[data-field=envProjectName] input').inputValue()).toBe('泵房')
 })
 
@@ -87,7 +103,8 @@ test('a change fee copies its application, and sends the directions that it show
 test("a visa names the user's company as its unit, unless another was chosen before the project", async () => {
   const page = await enter()
   const { directory, form } = ConSvis
-  const sent = async () => (await during(page.waitForRequest(callTo(form!.save.path)), () => submitForm(page, ConSvis, '保存'))).postDataJSON()
+  const sent = async () =>
+    (await during(page.waitForRequest(callTo(form!.save.path)), () => submitForm(page, ConSvis, '保存'))).postDataJSON()
   const rest = { svisProposedName: null, fileRelationId: null }
 
   await openScreen(page, `${directory}/update`)
@@ -98,7 +115,11 @@ test("a visa names the user's company as its unit, unless another was chosen bef
   expect(own).not.toHaveProperty('cName')
 
   await openScreen(page, `${directory}/update`)
-  await fill(page, form!.fields.filter(({ kind }) => kind === 'company'), { svisProposedName: '华信' })
+  await fill(
+    page,
+    form!.fields.filter(({ kind }) => kind === 'company'),
+    { svisProposedName: '华信' },
+  )
   await fill(page, form!.fields, rest)
   expect(await sent()).toMatchObject({ svisProposedName: '华信工程监理有限公司', svisProposedId: '4', cId: user.cId })
 })

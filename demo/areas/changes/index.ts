@@ -9,7 +9,7 @@ import { select } from '../../records/select'
 import { matters, type Matter } from './matters'
 
 const company = (id: string) => companies.find(({ cId }) => cId === id)!
-const [owner, supervisor, designer, consultant] = ['1', '4', '5', '7'].map(company) as [Row, Row, Row, Row]
+const [owner, supervisor, designer, consultant] = [company('1'), company('4'), company('5'), company('7')]
 
 const unit = (prefix: string, { cId, cName }: Row) => ({ [`${prefix}Id`]: cId, [`${prefix}Name`]: cName })
 const gradeOf = ({ cost }: Matter) => (cost > 1_000_000 ? '03' : cost > 200_000 ? '02' : '01')
@@ -45,13 +45,27 @@ const kinds: Kind[] = [
     save: 'contactList/createOrUpdateContactList',
     state: 'clState',
     number: ['clCode', 'LXD'],
-    sample: (m) => ({ clTitle: m.title, clLocation: m.location, clDrawingNo: m.drawing, clContent: told(m), clNeedCost: '1', clCost: m.cost, clWithSupUnit: '1' }),
+    sample: (m) => ({
+      clTitle: m.title,
+      clLocation: m.location,
+      clDrawingNo: m.drawing,
+      clContent: told(m),
+      clNeedCost: '1',
+      clCost: m.cost,
+      clWithSupUnit: '1',
+    }),
   },
   {
     directory: 'ConEcm',
     save: 'conEcm/createOrUpdateConEcm',
     state: 'ecmState',
-    sample: (m) => ({ ecmName: m.title, ecmAmount: m.cost, ecmReason: m.reason, ecmContent: m.after, ecmOtherNote: `${m.title}洽商指令单` }),
+    sample: (m) => ({
+      ecmName: m.title,
+      ecmAmount: m.cost,
+      ecmReason: m.reason,
+      ecmContent: m.after,
+      ecmOtherNote: `${m.title}洽商指令单`,
+    }),
   },
   {
     directory: 'ChangeApply',
@@ -103,7 +117,13 @@ const kinds: Kind[] = [
     state: 'vrState',
     number: ['vrCode', 'QZJL'],
     follows: 'ContactList',
-    sample: (m, { former }) => ({ vrClId: former.clId, clTitle: m.title, vrPlace: m.location, vrContent: m.quantities, vrParticipant: '周强、刘洋、黄敏' }),
+    sample: (m, { former }) => ({
+      vrClId: former.clId,
+      clTitle: m.title,
+      vrPlace: m.location,
+      vrContent: m.quantities,
+      vrParticipant: '周强、刘洋、黄敏',
+    }),
   },
   {
     directory: 'VisaFeeApply',
@@ -168,7 +188,13 @@ const kinds: Kind[] = [
     save: 'conEnBudget/createOrUpdateConEnBudget',
     state: 'enbState',
     follows: 'EngineeringNegotiation/ConEnis',
-    sample: (m, { former, builder }) => ({ ...unit('enbContractor', builder), enisId: former.enisId, enisProjectName: former.pName, enbBudget: m.cost, enbRemark: m.after }),
+    sample: (m, { former, builder }) => ({
+      ...unit('enbContractor', builder),
+      enisId: former.enisId,
+      enisProjectName: former.pName,
+      enbBudget: m.cost,
+      enbRemark: m.after,
+    }),
   },
   {
     directory: 'EngineeringNegotiation/ConEnVerify',
@@ -176,7 +202,12 @@ const kinds: Kind[] = [
     state: 'envState',
     number: ['envCode', 'QSHS'],
     follows: 'EngineeringNegotiation/ConEnBudget',
-    sample: (m, { former, builder }) => ({ ...unit('envContractor', builder), enbId: former.enbId, envProjectName: m.title, envRemark: m.quantities }),
+    sample: (m, { former, builder }) => ({
+      ...unit('envContractor', builder),
+      enbId: former.enbId,
+      envProjectName: m.title,
+      envRemark: m.quantities,
+    }),
   },
   {
     directory: 'EngineeringNegotiation/ConEncr',
@@ -218,7 +249,13 @@ const kinds: Kind[] = [
     state: 'svvState',
     number: ['svvCode', 'QZHS'],
     follows: 'OnSiteVisa/ConSvis',
-    sample: (m, { former, builder }) => ({ ...unit('svvContractor', builder), svisId: former.svisId, svisProjectName: former.pName, svvProjectName: m.title, svvRemark: m.quantities }),
+    sample: (m, { former, builder }) => ({
+      ...unit('svvContractor', builder),
+      svisId: former.svisId,
+      svisProjectName: former.pName,
+      svvProjectName: m.title,
+      svvRemark: m.quantities,
+    }),
   },
   {
     directory: 'OnSiteVisa/ConSvcr',
@@ -257,13 +294,15 @@ export const samples: Samples = Object.fromEntries(
   }),
 )
 
-const numbered = (letters: string, count: number) => `${letters}-${new Date().getFullYear()}-${String(count).padStart(3, '0')}`
+const numbered = (letters: string, count: number) =>
+  `${letters}-${new Date().getFullYear()}-${String(count).padStart(3, '0')}`
 
 /** What the server reads from the record's contract and project. */
 function complete(row: Row, records: Records) {
   const contract = records.find(row.conId)?.row
   row.pConstructionUnitName = records.find(row.pId)?.row.pConstructionUnitName
-  if (contract) Object.assign(row, copied(contract, 'conCode', 'conMoneyTotal'), { ecContractorName: contract.conPartyBName })
+  if (contract)
+    Object.assign(row, copied(contract, 'conCode', 'conMoneyTotal'), { ecContractorName: contract.conPartyBName })
 }
 
 export function prepare({ records }: World) {
@@ -277,7 +316,11 @@ export function prepare({ records }: World) {
       const contract = records.rows('/pm/v1/contract/').find(({ pId }) => pId === row.pId)!
       const matter = matterOf.get(former) ?? matters[place % matters.length]!
       matterOf.set(row, matter)
-      Object.assign(row, copied(contract, 'conId', 'conName'), kind.sample(matter, { contract, former, builder: company(contract.conPartyBId) }))
+      Object.assign(
+        row,
+        copied(contract, 'conId', 'conName'),
+        kind.sample(matter, { contract, former, builder: company(contract.conPartyBId) }),
+      )
       if (kind.number) row[kind.number[0]] = numbered(kind.number[1], rows.length - place)
       complete(row, records)
     })

@@ -63,8 +63,16 @@ export const ChangeApply = changeRecord({
     fields: [
       project,
       ...contractWithAmount,
-      input.company('监理单位', { ecSupervisorName: 'cName', ecSupervisorId: 'cId' }, { placeholder: '请选择监理单位', button: '请选择' }),
-      input.company('全过程咨询单位', { ecConsultingUnitName: 'cName', ecConsultingUnitId: 'cId' }, { placeholder: '请选择全过程咨询单位', button: '请选择' }),
+      input.company(
+        '监理单位',
+        { ecSupervisorName: 'cName', ecSupervisorId: 'cId' },
+        { placeholder: '请选择监理单位', button: '请选择' },
+      ),
+      input.company(
+        '全过程咨询单位',
+        { ecConsultingUnitName: 'cName', ecConsultingUnitId: 'cId' },
+        { placeholder: '请选择全过程咨询单位', button: '请选择' },
+      ),
       serverNumber('变更申请编号:', 'ecCode'),
       input.record('工程联系单：', { _contactList: 'pNameHistory', conProjectId: 'pId', pName: 'pName' }, uniGclxd, {
         ...unmarked('工程联系单不能为空！'),

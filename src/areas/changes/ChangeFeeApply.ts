@@ -69,7 +69,12 @@ export const ChangeFeeApply = changeRecord({
           ecApplyMoney: 'ecApplyMoney',
         },
         uniBgsxsq,
-        { ...unmarked('变更事项申请不能为空！'), checks: 'ecId', placeholder: '选择变更申请事项选择', button: '请选择' },
+        {
+          ...unmarked('变更事项申请不能为空！'),
+          checks: 'ecId',
+          placeholder: '选择变更申请事项选择',
+          button: '请选择',
+        },
       ),
       input.lines([
         ['项目名称', 'pName'],
@@ -82,10 +87,22 @@ export const ChangeFeeApply = changeRecord({
         ['申请变更估算金额(元):', 'ecApplyMoney', keptAmount],
       ]),
       serverNumber('申报编号', 'ecfCode'),
-      input.dictionary('实施情况', 'ecfImplementation', 'Tarvex_BGSSQK', { required: '实施情况不能为空！', placeholder: '请选择实施情况' }),
-      input.dictionary('变更分级', 'ecfGrade', 'Tarvex_BGFJ', { required: '变更分级不能为空！', placeholder: '请选择变更分级' }),
-      ...signed('变更影响工期(天)：', 'ecfDurationType', 'ecfDuration', { required: '变更影响工期不能为空！', placeholder: '请输入天数' }),
-      ...signed('变更费用申报金额(元)：', 'ecfApplyMoneyType', 'ecfApplyMoney', { required: '变更费用申报金额不能为空！', placeholder: '请输入金额' }),
+      input.dictionary('实施情况', 'ecfImplementation', 'Tarvex_BGSSQK', {
+        required: '实施情况不能为空！',
+        placeholder: '请选择实施情况',
+      }),
+      input.dictionary('变更分级', 'ecfGrade', 'Tarvex_BGFJ', {
+        required: '变更分级不能为空！',
+        placeholder: '请选择变更分级',
+      }),
+      ...signed('变更影响工期(天)：', 'ecfDurationType', 'ecfDuration', {
+        required: '变更影响工期不能为空！',
+        placeholder: '请输入天数',
+      }),
+      ...signed('变更费用申报金额(元)：', 'ecfApplyMoneyType', 'ecfApplyMoney', {
+        required: '变更费用申报金额不能为空！',
+        placeholder: '请输入金额',
+      }),
       input.area('备注', 'ecfRemark', { placeholder: '请输入备注' }),
       input.attachments(),
     ],

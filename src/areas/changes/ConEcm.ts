@@ -43,7 +43,10 @@ export const ConEcm = changeRecord({
         { ...unmarked('变更洽商单不能为空！'), placeholder: '请选择变更洽商单', button: '请选择' },
       ),
       input.text('变更名称', 'ecmName', { required: '变更名称不能为空!' }),
-      input.dictionary('变更原因', 'ecmType', 'Tarvex_BGYY', { required: '变更原因不能为空!', placeholder: '请选择变更原因' }),
+      input.dictionary('变更原因', 'ecmType', 'Tarvex_BGYY', {
+        required: '变更原因不能为空!',
+        placeholder: '请选择变更原因',
+      }),
       input.number('变更估算金额(元)：', 'ecmAmount', unmarked('变更估算金额不能为空！')),
       input.area('工程变更原因及依据：', 'ecmReason', { placeholder: '请输入工程变更原因及依据' }),
       input.area('工程变更范围及内容：', 'ecmContent', { placeholder: '请输入工程变更范围及内容' }),

@@ -52,7 +52,15 @@ export const ContactList = changeRecord({
         placeholder: '请选择联系单分类',
       }),
       input.choice('是否涉及费用：', 'clNeedCost', noAndYes, { ...unmarked('是否涉及费用不能为空！'), initial: 0 }),
-      input.choice('有无监理单位：', 'clWithSupUnit', [{ value: '0', title: '无' }, { value: '1', title: '有' }], { initial: 0 }),
+      input.choice(
+        '有无监理单位：',
+        'clWithSupUnit',
+        [
+          { value: '0', title: '无' },
+          { value: '1', title: '有' },
+        ],
+        { initial: 0 },
+      ),
       input.number('费用估算(元):', 'clCost'),
       input.text('工程部位', 'clLocation', { required: '工程部位不能为空！' }),
       input.text('图号', 'clDrawingNo', { placeholder: '请输入图号' }),

@@ -94,11 +94,20 @@ export const VisaFeeApply = changeRecord({
       input.area('签证原因', 'vfReason', { required: '签证原因不能为空！', placeholder: '请输入签证原因' }),
       input.area('签证内容', 'vfContent', { placeholder: '请输入签证内容' }),
       input.company('施工单位', { vfContractorName: 'cName', vfContractor: 'cId' }, { mark: true }),
-      input.dictionary('签证归类', 'vfType', 'Tarvex_QZGL', { required: '签证归类不能为空！', placeholder: '请选择签证归类' }),
+      input.dictionary('签证归类', 'vfType', 'Tarvex_QZGL', {
+        required: '签证归类不能为空！',
+        placeholder: '请选择签证归类',
+      }),
       input.number('签证金额(元):', 'vfMoney'),
       input.number('影响工期(天):', 'vfDuration'),
-      input.dictionary('经办人', 'vfResponsibleParty', 'Tarvex_QZZRR', { required: '经办人不能为空！', placeholder: '请选择经办人' }),
-      input.dictionary('签证分级', 'vfGrade', 'Tarvex_QZFJ', { required: '签证分级不能为空！', placeholder: '请选择签证分级' }),
+      input.dictionary('经办人', 'vfResponsibleParty', 'Tarvex_QZZRR', {
+        required: '经办人不能为空！',
+        placeholder: '请选择经办人',
+      }),
+      input.dictionary('签证分级', 'vfGrade', 'Tarvex_QZFJ', {
+        required: '签证分级不能为空！',
+        placeholder: '请选择签证分级',
+      }),
       input.area('备注', 'vfRemark', { placeholder: '请输入备注' }),
       input.attachments(),
     ],

@@ -2,7 +2,11 @@ import { input, type Field } from '@/records'
 
 export const project = input.project({ required: '项目不能为空！', picker: { sorted: true } })
 
-export const contract = input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同不能为空！' })
+export const contract = input.contract(
+  '合同名称',
+  { conName: 'conName', conId: 'conId' },
+  { required: '合同不能为空！' },
+)
 
 /** Code and amount are only shown: the server reads them from the contract. */
 export const contractWithAmount = [

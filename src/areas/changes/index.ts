@@ -10,7 +10,20 @@ import { VisaFeeApply } from './VisaFeeApply'
 import { VisaRecord } from './VisaRecord'
 
 export const families = [
-  ContactList, ConEcm, ChangeApply, ChangeFeeApply, VisaRecord, VisaFeeApply,
-  ConDco, ConDcBudget, ConEnis, ConEnBudget, ConEnVerify, ConEncr, ConSvis, ConSvVerify, ConSvcr,
+  ContactList,
+  ConEcm,
+  ChangeApply,
+  ChangeFeeApply,
+  VisaRecord,
+  VisaFeeApply,
+  ConDco,
+  ConDcBudget,
+  ConEnis,
+  ConEnBudget,
+  ConEnVerify,
+  ConEncr,
+  ConSvis,
+  ConSvVerify,
+  ConSvcr,
 ]
 export const screens = screensOfArea(families)

@@ -1,6 +1,5 @@
 import { get, post } from '@/server/request'
 
-// The change records that the ledgers read too.
 export const getContactLisByClId = get('/pm/v1/contactList/getContactLisByClId')
 export const getConEcByEcId = get('/pm/v1/conEc/getConEcByEcId')
 export const getConEcFeeByEcfId = post('/pm/v1/conEcFee/getConEcFeeByEcfId')

@@ -26,7 +26,8 @@ export function projectRequest(
   parent?: string,
 ) {
   const named = keyword === undefined ? {} : { pName: keyword }
-  if (parent !== undefined || unfiltered) return { page, size, pParentId: parent ?? '0', ...(sorted && byName), ...named }
+  if (parent !== undefined || unfiltered)
+    return { page, size, pParentId: parent ?? '0', ...(sorted && byName), ...named }
   if (flat) return { page, size, ...usable, pName: '', pCode: '', ...filter, ...named }
   return { page, size, ...usable, containDiscard: 0, pParentId: '0', ...filter, ...named }
 }

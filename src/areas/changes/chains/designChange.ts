@@ -1,5 +1,12 @@
 import { cut, dateTime, dictionary, input, keptAmount } from '@/records'
-import { createOrUpdateConDcBudget, createOrUpdateConDco, getConDcBudgetByDcbId, getConDcBudgetList, getConDcoByDcoId, getConDcoList } from '../api'
+import {
+  createOrUpdateConDcBudget,
+  createOrUpdateConDco,
+  getConDcBudgetByDcbId,
+  getConDcBudgetList,
+  getConDcoByDcoId,
+  getConDcoList,
+} from '../api'
 import { signed, unmarked } from '../fields'
 import { link } from './link'
 import { predecessor, uniSjbgd } from './predecessors'
@@ -43,14 +50,36 @@ export const ConDco = link({
     fields: [
       input.text('资料编号', 'dcoCode'),
       input.text('工程名称', 'dcoProjectName', { required: '工程名称不能为空！' }),
-      input.dictionary('变更分级', 'dcoGrade', 'Tarvex_BGFJ', { required: '变更分级不能为空！', placeholder: '请选择变更分级' }),
-      input.company('建设单位', { dcoConstructionUnitName: 'cName', dcoConstructionUnitId: 'cId' }, { required: '建设单位不能为空！' }),
-      input.company('设计单位', { dcoDesignUnitName: 'cName', dcoDesignUnitId: 'cId' }, { required: '设计单位不能为空！' }),
-      input.company('监理单位', { dcoSupervisorName: 'cName', dcoSupervisorId: 'cId' }, { required: '监理单位不能为空！' }),
-      input.company('施工单位', { dcoContractorName: 'cName', dcoContractorId: 'cId' }, { required: '施工单位不能为空！' }),
+      input.dictionary('变更分级', 'dcoGrade', 'Tarvex_BGFJ', {
+        required: '变更分级不能为空！',
+        placeholder: '请选择变更分级',
+      }),
+      input.company(
+        '建设单位',
+        { dcoConstructionUnitName: 'cName', dcoConstructionUnitId: 'cId' },
+        { required: '建设单位不能为空！' },
+      ),
+      input.company(
+        '设计单位',
+        { dcoDesignUnitName: 'cName', dcoDesignUnitId: 'cId' },
+        { required: '设计单位不能为空！' },
+      ),
+      input.company(
+        '监理单位',
+        { dcoSupervisorName: 'cName', dcoSupervisorId: 'cId' },
+        { required: '监理单位不能为空！' },
+      ),
+      input.company(
+        '施工单位',
+        { dcoContractorName: 'cName', dcoContractorId: 'cId' },
+        { required: '施工单位不能为空！' },
+      ),
       input.text('专业名称', 'dcoMajor', { required: '专业名称不能为空！' }),
       input.day('变更日期', 'dcoDate', { required: '日期不能为空！' }),
-      input.area('变更内容及原因：', 'dcoContent', { ...unmarked('变更内容不能为空！'), placeholder: '请输入变更内容及原因' }),
+      input.area('变更内容及原因：', 'dcoContent', {
+        ...unmarked('变更内容不能为空！'),
+        placeholder: '请输入变更内容及原因',
+      }),
       input.attachments('设计变更通知单：', { relation: 'dcoDoc', ids: 'dcoDocIds' }),
       input.attachments('变更图纸：', { relation: 'dcoDrawing', ids: 'dcoDrawingIds' }),
       input.attachments('工程变更造价书：', { relation: 'dcoCostBook', ids: 'dcoCostBookIds' }),
@@ -87,8 +116,14 @@ export const ConDcBudget = link({
     heading: '新建施工变更预算',
     fields: [
       predecessor('设计变更单：', uniSjbgd, { id: 'dcoId', placeholder: '选择设计变更单' }),
-      ...signed('变更费用申报金额(元)：', 'dcbType', 'dcbAmount', { required: '费用变更金额不能为空！', placeholder: '请输入金额' }),
-      input.area('费用变更说明：', 'dcbRemark', { ...unmarked('费用变更说明不能为空！'), placeholder: '请输入费用变更说明' }),
+      ...signed('变更费用申报金额(元)：', 'dcbType', 'dcbAmount', {
+        required: '费用变更金额不能为空！',
+        placeholder: '请输入金额',
+      }),
+      input.area('费用变更说明：', 'dcbRemark', {
+        ...unmarked('费用变更说明不能为空！'),
+        placeholder: '请输入费用变更说明',
+      }),
     ],
   },
 })

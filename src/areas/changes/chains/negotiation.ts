@@ -1,5 +1,18 @@
 import { cut, dateTime, input, keptAmount } from '@/records'
-import { createOrUpdateConEnBudget, createOrUpdateConEncr, createOrUpdateConEnis, createOrUpdateConEnVerify, getConEnBudgetById, getConEnBudgetList, getConEncrById, getConEncrList, getConEnisById, getConEnisList, getConEnVerifyById, getConEnVerifyList } from '../api'
+import {
+  createOrUpdateConEnBudget,
+  createOrUpdateConEncr,
+  createOrUpdateConEnis,
+  createOrUpdateConEnVerify,
+  getConEnBudgetById,
+  getConEnBudgetList,
+  getConEncrById,
+  getConEncrList,
+  getConEnisById,
+  getConEnisList,
+  getConEnVerifyById,
+  getConEnVerifyList,
+} from '../api'
 import { serverNumber, unmarked } from '../fields'
 import { link } from './link'
 import { predecessor, uniGclhs, uniGcqszld, uniSgfajys } from './predecessors'
@@ -42,7 +55,11 @@ export const ConEnis = link({
     fields: [
       serverNumber('编号', 'enisCode'),
       input.text('工程名称', 'enisProjectName', { required: '工程名称不能为空！' }),
-      input.company('提出单位', { enisProposedName: 'cName', enisProposedId: 'cId' }, { required: '提出单位不能为空！' }),
+      input.company(
+        '提出单位',
+        { enisProposedName: 'cName', enisProposedId: 'cId' },
+        { required: '提出单位不能为空！' },
+      ),
       input.text('专业名称', 'enisMajor', { required: '专业名称不能为空！' }),
       input.text('图号', 'enisDrawingNo', { required: '图号不能为空！' }),
       input.day('日期', 'enisDate', { required: '日期不能为空！' }),
@@ -133,7 +150,11 @@ export const ConEnVerify = link({
       }),
       serverNumber('编号', 'envCode'),
       input.text('工程名称', 'envProjectName', { required: '工程名称不能为空！' }),
-      input.company('施工单位', { envContractorName: 'cName', envContractorId: 'cId' }, { required: '施工单位不能为空！' }),
+      input.company(
+        '施工单位',
+        { envContractorName: 'cName', envContractorId: 'cId' },
+        { required: '施工单位不能为空！' },
+      ),
       input.day('日期', 'envDate', { required: '日期不能为空！' }),
       input.area('工程量说明：', 'envRemark', { ...unmarked('工程量说明不能为空！'), placeholder: '请输入工程量说明' }),
     ],
@@ -192,8 +213,14 @@ export const ConEncr = link({
       input.day('日期', 'encrDate', { required: '日期不能为空！' }),
       input.text('变更名称', 'encrTitle', { required: '变更名称不能为空！' }),
       input.area('变更原因', 'encrReason', { required: '变更原因不能为空！', placeholder: '请输入变更原因' }),
-      input.area('变更前方案：', 'encrSchemeBefore', { ...unmarked('变更前方案不能为空！'), placeholder: '请输入变更前方案' }),
-      input.area('变更后方案：', 'encrSchemeAfter', { ...unmarked('变更后方案不能为空！'), placeholder: '请输入变更后方案' }),
+      input.area('变更前方案：', 'encrSchemeBefore', {
+        ...unmarked('变更前方案不能为空！'),
+        placeholder: '请输入变更前方案',
+      }),
+      input.area('变更后方案：', 'encrSchemeAfter', {
+        ...unmarked('变更后方案不能为空！'),
+        placeholder: '请输入变更后方案',
+      }),
       input.number('变更前预算总价(元):', 'encrTotalBefore', unmarked('变更前预算总价不能为空！')),
       input.number('变更后预算总价(元):', 'encrTotalAfter', unmarked('变更后预算总价不能为空！')),
       input.number('初审预算总价(元):', 'encrTotalFirstTrial', unmarked('初审预算总价不能为空！')),

@@ -1,7 +1,17 @@
 import { store } from '@/phone/store'
 import { cut, dateTime, input, keptAmount } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
-import { createOrUpdateConSvcr, createOrUpdateConSvis, createOrUpdateConSvVerify, getConSvcrById, getConSvcrList, getConSvisById, getConSvisList, getConSvVerifyById, getConSvVerifyList } from '../api'
+import {
+  createOrUpdateConSvcr,
+  createOrUpdateConSvis,
+  createOrUpdateConSvVerify,
+  getConSvcrById,
+  getConSvcrList,
+  getConSvisById,
+  getConSvisList,
+  getConSvVerifyById,
+  getConSvVerifyList,
+} from '../api'
 import { serverNumber, unmarked } from '../fields'
 import { link } from './link'
 import { predecessor, uniXcqzgclhs, uniXcqzzld } from './predecessors'
@@ -51,7 +61,11 @@ export const ConSvis = link({
     save: createOrUpdateConSvis,
     ...ownCompanyAs('svisProposedName'),
     fields: [
-      input.company('提出单位', { svisProposedName: 'cName', svisProposedId: 'cId' }, { required: '提出单位不能为空！' }),
+      input.company(
+        '提出单位',
+        { svisProposedName: 'cName', svisProposedId: 'cId' },
+        { required: '提出单位不能为空！' },
+      ),
       serverNumber('编号', 'svisCode'),
       input.text('工程名称', 'svisProjectName', { required: '工程名称不能为空！' }),
       input.text('专业名称', 'svisMajor', { required: '专业名称不能为空！' }),
@@ -97,10 +111,18 @@ export const ConSvVerify = link({
     heading: '',
     ...ownCompanyAs('svvContractorName'),
     fields: [
-      predecessor('现场签证指令单：', uniXcqzzld, { id: 'svisId', named: 'svisProjectName', placeholder: '请选择现场签证指令单' }),
+      predecessor('现场签证指令单：', uniXcqzzld, {
+        id: 'svisId',
+        named: 'svisProjectName',
+        placeholder: '请选择现场签证指令单',
+      }),
       serverNumber('编号', 'svvCode'),
       input.text('工程名称', 'svvProjectName', { required: '工程名称不能为空！' }),
-      input.company('施工单位', { svvContractorName: 'cName', svvContractorId: 'cId' }, { required: '施工单位不能为空！' }),
+      input.company(
+        '施工单位',
+        { svvContractorName: 'cName', svvContractorId: 'cId' },
+        { required: '施工单位不能为空！' },
+      ),
       input.day('日期', 'svvDate', { required: '日期不能为空！' }),
       input.area('工程量说明：', 'svvRemark', { ...unmarked('工程量说明不能为空！'), placeholder: '请输入工程量说明' }),
     ],

@@ -38,7 +38,11 @@ export const uniSjbgd = approved({
   state: 'dcoState',
   searched: ['cName', 'pName'],
   sizes: [100, 100],
-  lines: [['合同名称：', 'conName'], ['资料编号：', 'dcoCode'], ['专业名称：', 'dcoMajor']],
+  lines: [
+    ['合同名称：', 'conName'],
+    ['资料编号：', 'dcoCode'],
+    ['专业名称：', 'dcoMajor'],
+  ],
 })
 
 export const uniGcqszld = approved({
@@ -47,7 +51,10 @@ export const uniGcqszld = approved({
   searched: ['cName', 'pName'],
   sizes: [10, 10],
   title: 'enisProjectName',
-  lines: [['编号：', 'enisCode'], ['提出单位：', 'enisProposedName']],
+  lines: [
+    ['编号：', 'enisCode'],
+    ['提出单位：', 'enisProposedName'],
+  ],
 })
 
 export const uniSgfajys = approved({
@@ -55,7 +62,10 @@ export const uniSgfajys = approved({
   state: 'enbState',
   searched: ['pName'],
   sizes: [100, 10],
-  lines: [['施工方：', 'enbContractorName'], ['施工预算(元)：', 'enbBudget']],
+  lines: [
+    ['施工方：', 'enbContractorName'],
+    ['施工预算(元)：', 'enbBudget'],
+  ],
 })
 
 export const uniGclhs = approved({
@@ -63,7 +73,10 @@ export const uniGclhs = approved({
   state: 'envState',
   searched: ['cName', 'pName'],
   sizes: [100, 100],
-  lines: [['编号：', 'envCode'], ['工程名称：', 'envProjectName']],
+  lines: [
+    ['编号：', 'envCode'],
+    ['工程名称：', 'envProjectName'],
+  ],
 })
 
 export const uniXcqzzld = approved({
@@ -71,7 +84,10 @@ export const uniXcqzzld = approved({
   state: 'svisState',
   searched: ['pName'],
   sizes: [10, 10],
-  lines: [['编号：', 'svisCode'], ['提出单位：', 'svisProposedName']],
+  lines: [
+    ['编号：', 'svisCode'],
+    ['提出单位：', 'svisProposedName'],
+  ],
 })
 
 export const uniXcqzgclhs = approved({
@@ -79,7 +95,10 @@ export const uniXcqzgclhs = approved({
   state: 'svvState',
   searched: ['cName', 'pName'],
   sizes: [100, 10],
-  lines: [['编号：', 'svvCode'], ['工程名称：', 'svvProjectName']],
+  lines: [
+    ['编号：', 'svvCode'],
+    ['工程名称：', 'svvProjectName'],
+  ],
 })
 
 interface Predecessor {
@@ -93,7 +112,11 @@ interface Predecessor {
   required?: string
 }
 
-export const predecessor = (label: string, choice: Choice, { id, named = '_predecessor', fills, ...wording }: Predecessor) =>
+export const predecessor = (
+  label: string,
+  choice: Choice,
+  { id, named = '_predecessor', fills, ...wording }: Predecessor,
+) =>
   input.record(label, { [named]: 'pName', [id]: id }, choice, {
     ...wording,
     checks: id,
