@@ -34,7 +34,7 @@ export default defineConfig({
     reportCompressedSize: false,
     // Two pages that shared a script would each start with one request more.
     modulePreload: { polyfill: false },
-    rollupOptions: { input: ['index.html', 'static/h5player/HaikangVideo.html'] },
+    rollupOptions: { input: { index: 'index.html', player: 'static/h5player/HaikangVideo.html' } },
   },
   ssr: { noExternal: ['vant'] },
   test: {
