@@ -158,6 +158,7 @@ pageC/Maintenance
   维保记录（Korvel） MaintenanceRecord_QRTZ
 pageE/Audit
   预算审计 AuditBudget
+  结算审计 AuditSettlement
   跟踪审计 AuditFollow
 pageH/previous
   开工许可证 ConstructionPermit
@@ -165,6 +166,7 @@ pageH/previous
   指挥部架构 CommandPost_ML
 pageE/Plan
   计划创建和变更 GanttPlan
+  实际进度执行反馈 PlanFeedback
 pageH/previous
   项目人员报备 ReportedPersonnel
 pageK/SectionManage

@@ -1,0 +1,3 @@
+import type { AreaEntry } from '..'
+
+export default { owns: ['pageE/PerformanceEvaluationManage/'] } satisfies AreaEntry

@@ -1,0 +1,11 @@
+import { dictionary, type Cell } from '@/records'
+
+export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
+
+/** One scored item, of an evaluation and of its result. */
+export const scoredItem: Cell[] = [
+  ['考核内容：', 'pedContent'],
+  ['应得分：', 'pedShouldScore'],
+  ['评分标准：', 'pedStandard'],
+  ['实得分：', 'pedActualScore'],
+]

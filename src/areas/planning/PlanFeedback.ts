@@ -1,0 +1,79 @@
+import { store } from '@/phone/store'
+import { dateTime, day, family, suffix, type Cell, type Row } from '@/records'
+import { must, rowsOf } from '@/server/request'
+import { GanttPlanStatisticsByOverdue, getGanttPlanByPlanId, getGanttPlanList, getGanttTasksProcessList } from './api'
+import { planHead, planLines, taskLines, tasks } from './rows'
+
+const isOwn = ({ taskUname }: Row) => !!taskUname && taskUname === store.get('userinfo')?.user?.name
+
+/** The list names a plan, a task of the flow the report that is to be approved: that is shown with its plan. */
+async function planOrReport(id: string): Promise<Row> {
+  if (!id) return {}
+  const asPlan = getGanttPlanByPlanId({ planId: id })
+  if ((await asPlan)?.data?.planId) return must(asPlan)
+  const report = (await rowsOf(getGanttTasksProcessList({ gtpId: id }))).find(({ gtpId }) => gtpId == id)
+  if (!report) return must(asPlan)
+  return { ...report, ...(report.planId && (await must(getGanttPlanByPlanId({ planId: report.planId })))), gtpId: id }
+}
+
+const report: Cell[] = [
+  ['节点名称', 'taskText'],
+  ['完成时间', 'gtpDate', day],
+  ['完成比例', 'gtpRate', suffix('%')],
+  ['创建人', 'gtpCreateUname'],
+  ['备注', 'gtpRemark'],
+]
+
+export const PlanFeedback = family({
+  directory: 'pageE/Plan/PlanFeedback',
+  name: '实际进度执行反馈',
+  key: 'planId',
+  list: {
+    load: getGanttPlanList,
+    filter: { planState: 7 },
+    search: 'pName',
+    counters: {
+      load: GanttPlanStatisticsByOverdue,
+      unit: '个',
+      tiles: [
+        ['正常未到期', 'healths', 'under-way'],
+        ['到期前30日历天内', 'fastOverdue', 'sent-back'],
+        ['任务逾期', 'overdue', 'refused'],
+        ['逾期后完成', 'overdueCompleted', 'late'],
+        ['按期完成', 'accomplishSchedule', 'approved'],
+        ['暂停', 'invalid', 'draft'],
+      ],
+    },
+    title: 'pName',
+    lines: planLines(dateTime),
+    opens: 'button',
+    button: '计划反馈',
+    target: ({ planId, planState }, { title }) =>
+      planState == 7 ? { path: './PlanFeedbackDetails', query: { entityID: planId, name: title } } : undefined,
+  },
+  details: {
+    read: planOrReport,
+    pieces: [
+      {
+        kind: 'made',
+        pieces: ({ gtpId }) => (gtpId ? [{ kind: 'section', title: '本次完成情况填报', pieces: report }] : []),
+      },
+      ...planHead,
+      {
+        ...tasks,
+        heading: '节点名称',
+        lines: taskLines(['完成进度(%)：', 'taskProgress']),
+        opens: 'button',
+        target: (task) => ({ path: './Details', query: { str: task } }),
+        actions: [{ label: '填报', show: isOwn, run: (task, on) => on.open('./fillDetails', { str: task }) }],
+        below: {
+          screen: 'nextPage',
+          children: 'childNodes',
+          differences: { lines: taskLines(['完成进度：', 'taskProgress']) },
+        },
+      },
+    ],
+    history: 'always',
+    task: { taskname: '实际进度执行反馈', templatecode: 'PlanFeedback', projectid: 'pId' },
+  },
+})

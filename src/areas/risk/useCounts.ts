@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { onPullDown, onReachBottom } from '@/navigation'
+import type { Row } from '@/records'
+import { useAsked } from '@/server/asked'
+import { must, type ResponseEnvelope } from '@/server/request'
+import { whileLoading } from '@/ui/feedback'
+
+export type Range = [first: string, last: string]
+
+/** What the server counts over the chosen days; until some are chosen, over this year. */
+export function useCounts(ask: (first: string, last: string) => Promise<ResponseEnvelope>) {
+  const year = new Date().getFullYear()
+  const range = ref<Range>()
+
+  const counts = useAsked<Row[]>(async () => {
+    const rows = await must(ask(...(range.value ?? [`${year}-01-01`, `${year + 1}-01-01`])))
+    return Array.isArray(rows) ? rows : []
+  })
+  onPullDown(counts.again)
+  onReachBottom(counts.again)
+
+  /** The chart that stands meanwhile answers another question. */
+  const search = () => whileLoading('加载中...', counts.again)
+
+  function choose(days: Range) {
+    range.value = days
+    return search()
+  }
+
+  return { counts, range, choose, search }
+}

@@ -1,0 +1,153 @@
+import dayjs from 'dayjs'
+import { expect, test } from 'vitest'
+import { statisticsPlanTotalBypId } from '@/areas/planning/api'
+import { GanttPlan } from '@/areas/planning/GanttPlan'
+import { GanttTasksProcess } from '@/areas/planning/GanttTasksProcess'
+import { front } from './app'
+import {
+  actAs,
+  approve,
+  ask,
+  at,
+  enter,
+  expectSound,
+  fileRecord,
+  fill,
+  openScreen,
+  openTask,
+  storedRecord,
+  submitForm,
+} from './drive'
+import { button, callTo, during } from './drive/screens'
+
+test.concurrent(
+  "a task's owner reports on an approved plan, and boards and warnings count it",
+  { timeout: 240_000 },
+  async () => {
+    const page = await enter()
+    const today = String(dayjs().date())
+    const task = { taskText: '支座更换', taskUname: '陈晓峰', taskStartDate: '1', taskEndDate: today }
+    const typed = { pName: '江城大桥', planName: '支座专项计划', fileRelationId: null, ...task }
+    const { id } = await fileRecord(page, GanttPlan, { typed })
+    const { pId, pName } = await storedRecord(GanttPlan, id)
+    const before = await ask(statisticsPlanTotalBypId, { pId })
+    await approve(page, id)
+
+    // On its end day a task is only due.
+    const warnings = await openScreen(page, 'pageE/Plan/PlanWarn/index')
+    await warnings.getByRole('searchbox').fill(pName)
+    await warnings.getByRole('searchbox').press('Enter')
+    await warnings.locator('article', { hasText: /支座更换.*临期/ }).waitFor()
+
+    const openPlan = async (account: string) => {
+      await actAs(page, account)
+      return openScreen(page, 'pageE/Plan/PlanFeedback/PlanFeedbackDetails', { entityID: id })
+    }
+    const foreign = await openPlan('leader')
+    await button(foreign, '详情').waitFor()
+    expect(await button(foreign, '填报').count()).toBe(0)
+    await button(await openPlan('demo'), '填报').click()
+
+    async function report(gtpRate: string, earlier: string) {
+      await button(await at(page, 'pageE/Plan/PlanFeedback/fillDetails'), '新增').click()
+      const form = await at(page, 'pageE/Plan/PlanFeedback/update')
+      await form.getByText(earlier, { exact: true }).waitFor()
+      await fill(page, GanttTasksProcess.form!.fields, { gtpDate: today, gtpRate, fileRelationId: null })
+      return form
+    }
+    const form = await report('100.5', '0%')
+    await button(form, '保存').click()
+    await form.getByText('请输入正确的比例').waitFor()
+    await form.getByPlaceholder('请输入数字').fill('40')
+    await submitForm(page, GanttTasksProcess, '保存')
+    await front(page).locator('article', { hasText: '40%' }).waitFor()
+
+    await report('60', '40%')
+    const reportId = await submitForm(page, GanttTasksProcess)
+    await at(page, 'pageE/Plan/PlanFeedback/index')
+
+    // The handler's task names the report, and shows it above its plan.
+    await openTask(page, reportId)
+    expect(await front(page).textContent()).toMatch(/支座更换.*60%.*支座专项计划/)
+    await approve(page, reportId)
+
+    const board = await openScreen(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails', { entityID: pId })
+    const tile = (label: string) => board.locator('li', { hasText: label }).locator('strong').textContent().then(Number)
+    expect([await tile('按期完成'), await tile('到期前30日历日内')]).toEqual([before.healths + 1, before.fastOverdue])
+    await expectSound(page)
+  },
+)
+
+test.concurrent('both boards lead to a project, and from there to another', async () => {
+  const page = await enter()
+  const board = await openScreen(page, 'pageE/Plan/PlanBoard/index')
+  await expectSound(page)
+  await board.locator('td button').first().click()
+  const milestones = await at(page, 'pageE/Plan/PlanBoard/PlanBoardDetails')
+  await milestones.getByText('主体结构').waitFor()
+  await button(milestones, '切换项目').click()
+  await button(
+    (await at(page, 'pageE/Plan/PlanBoard/xiangmu')).locator('article', { hasText: '东湖路' }),
+    '选择',
+  ).click()
+  await milestones.getByText('东湖路改造工程总控计划').waitFor()
+
+  const asked = page.waitForRequest(callTo('/getProjectStreamlineList'))
+  const projects = await openScreen(page, 'pageE/Plan/PlanBoardProject/index', { name: '看板' })
+  expect((await asked).postDataJSON()).toEqual({ page: 1, size: 10, pParentId: '0' })
+  await projects.getByRole('searchbox').fill('滨江新城')
+  await projects.getByRole('searchbox').press('Enter')
+  await projects.getByText('滨江新城综合开发项目').click()
+  await button(await at(page, 'pageE/Plan/PlanBoardProject/nextpage'), '选择')
+    .first()
+    .click()
+  await (
+    await at(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails')
+  )
+    .getByText('单项目进度看板详情')
+    .waitFor()
+  await expectSound(page)
+})
+
+const year = dayjs().year()
+const firstPage = { departments: null, pName: '', rwContent: '', page: 1, size: 10 }
+
+test.concurrent.each([
+  ['RiskWarnAnnualQuery', 'getRiskWarnAnnualQueryCount', 'startTime', 'endTime', {}],
+  ['KeyIndicatorQuery', 'getKeyIndicatorQuery', 'startdata', 'enddata', firstPage],
+  [
+    'DepartmentTaskQuery',
+    'getDepartmentTaskQueryCount',
+    'startTime',
+    'endTime',
+    { ...firstPage, uaranteeprocessed: null },
+  ],
+])('the chart of %s shows this year, then the chosen days', async (directory, endpoint, first, last, rest) => {
+  const page = await enter()
+  const sentBy = async (deed: () => Promise<unknown>) =>
+    (await during(page.waitForRequest(callTo(endpoint)), deed)).postDataJSON()
+
+  expect(await sentBy(() => openScreen(page, `pageE/RiskWarn/${directory}/chart`))).toEqual({
+    ...rest,
+    [first]: `${year}-01-01`,
+    [last]: `${year + 1}-01-01`,
+  })
+  await front(page).locator('[role=img] svg').first().waitFor()
+
+  await front(page).getByRole('button', { name: '预警时间' }).click()
+  const calendar = page.locator('.van-calendar')
+  await button(calendar, '确认').click()
+  await page.getByText('请选择时间').waitFor()
+
+  await page.route(`**/${endpoint}`, (route) => route.fulfill({ json: { success: true, data: [] } }))
+  for (const day of [3, 9])
+    await calendar
+      .locator('.van-calendar__day')
+      .nth(day - 1)
+      .click()
+  const [from, to] = [3, 9].map((day) => dayjs().date(day).format('YYYY-MM-DD'))
+  expect(await sentBy(() => button(calendar, '确认').click())).toEqual({ ...rest, [first]: from, [last]: to })
+  await front(page).getByText(`${from}~${to}`).waitFor()
+  await front(page).getByText('暂无数据').first().waitFor()
+  await expectSound(page)
+})
