@@ -153,11 +153,11 @@ pageF/Construction/ConComplete 完工申请: detail index nextxiangmu submit upd
 pageF/Construction/ConDelay 工程延期报审: detail index nextxiangmu submit update xiangmu
 pageG/MaterialEquipment/DetectionGuide 检测指引: DetectionGuideDetail index update
 pageG/MaterialEquipment/EnterApply 进场报审: EnterApplyDetail index nextxiangmu submit update xiangmu
-pageG/MaterialEquipment/EnterInspection 进场验货: EnterInspectionDetail index update
+pageG/MaterialEquipment/EnterInspection 进场验货: EnterInspectionDetail index update=新增进场验货
 pageG/MaterialEquipment/InspectionReport 检测报告: InspectionReportDetail index
 pageG/MaterialEquipment/MaterialEQualityPricequipment 材料质量价格: index
 pageG/MaterialEquipment/UseApply 使用报审: UseApplyDetail index
-pageG/MaterialEquipment/WitnessInspection 见证送检: WitnessInspectionDetail index update
+pageG/MaterialEquipment/WitnessInspection 见证送检: WitnessInspectionDetail index update=新增见证送检
 pageG/TaskProcess 已办任务: index
 pageG/system1 子系统: index
 pageH/OA/Department 组织部门: details=部门人员 index
