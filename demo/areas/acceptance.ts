@@ -1,4 +1,4 @@
-import type { FamilySamples, Samples } from '../area'
+import type { FamilySamples, Samples, World } from '../area'
 import { contractor, naming, supervisor } from '../works'
 import { moment } from '../records/random'
 import type { Make } from '../records/words'
@@ -60,3 +60,7 @@ export const samples: Samples = {
     },
   },
 }
+
+/** The list of all types shows the newest first, not one stage after the other. */
+export const prepare = ({ records }: World) =>
+  void records.rows(`${stage}01`).sort((one, other) => other.caCreateTime.localeCompare(one.caCreateTime))
