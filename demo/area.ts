@@ -46,6 +46,8 @@ export interface DemoArea {
   steps?: Record<string, string[]>
   /** Template codes whose records need no flow. */
   withoutFlow?: string[]
+  /** Beginnings of directories whose families only read other areas' records: those areas make them first. */
+  readers?: string[]
   /** Runs once, when all sample records and their flows are there. */
   prepare?: (world: World) => void
 }

@@ -1,13 +1,14 @@
 import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getFlow, getSecBiddingPlanChangeList, getSecInfoById } from '@/areas/bidding/api'
+import { getFlow, getSecBiddingPlanChangeList } from '@/areas/bidding/api'
 import { BiddingPlan } from '@/areas/bidding/BiddingPlan'
 import { beijingViews, stepViews } from '@/areas/bidding/hub/views'
 import { SecProcurementFiling } from '@/areas/bidding/SecProcurementFiling'
 import { SectionInfo } from '@/areas/bidding/SectionInfo'
 import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
 import { input, type Row } from '@/records'
+import { getSecInfoById } from '@/server/api/bidding'
 import { front } from './app'
 import {
   approve,

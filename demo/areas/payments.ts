@@ -112,9 +112,17 @@ function expenseAt(place: number): Row {
   }
 }
 
+/** An advance payment, or an expense: without an approved row the platform would make some up for the ledger. */
+const approvedAtOnce = { payState: 7, payTypeDetailed: null }
+
 /** They begin as drafts: one store holds all kinds, and each gets the flow of its own in `prepare`. */
 const drafts = (length: number, rowAt: (place: number) => Row) =>
-  Array.from({ length }, (_, place) => ({ ...rowAt(place), payState: 0, payCreateTime: moment(place * 3 + 1) }))
+  Array.from({ length }, (_, place) => ({
+    ...rowAt(place),
+    payState: 0,
+    payCreateTime: moment(place * 3 + 1),
+    ...(place === 7 && approvedAtOnce),
+  }))
 
 const claimWords = (titles: string[], against: 'conPartyAName' | 'conPartyBName'): Samples[string]['words'] => ({
   claimTitle: titles,

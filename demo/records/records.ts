@@ -117,7 +117,9 @@ export class Records {
     for (const store of [...common, ...areas.flatMap(({ stores }) => stores ?? [])]) this.give(store)
     this.serve('/pm/v1/secInfo/getSecInfoByPId', 'list', this.directories.get('/pm/v1/secInfo/')![0]!)
 
-    const ranked = families.toSorted((one, other) => rank(one) - rank(other))
+    const readers = areas.flatMap(({ readers }) => readers ?? [])
+    const reads = ({ directory }: Family) => Number(readers.some((beginning) => directory.startsWith(beginning)))
+    const ranked = families.toSorted((one, other) => reads(one) - reads(other) || rank(one) - rank(other))
     for (const family of ranked) reading(family, () => tabsOf(family).forEach((tab) => this.learn(tab)))
     for (const family of ranked) reading(family, () => this.offer(family))
     for (const family of ranked) reading(family, () => this.borrow(family))

@@ -20,7 +20,8 @@ const readOf = (code: string) => views[code]!.details!.load!.path
 const serviceOf = (code: string) => readOf(code).replace(/\w+$/, '')
 
 /** The ledgers of these ask for approved records under the section's name for the state. */
-const stateOf = (key: string) => (['orId', 'drId', 'wnId'].includes(key) ? 'secFlowState' : key.replace(/Id$/, 'State'))
+const stateOf = (key: string) =>
+  ['qerId', 'sbsId', 'orId', 'drId', 'wnId'].includes(key) ? 'secFlowState' : key.replace(/Id$/, 'State')
 
 function recordOf({ section, code }: Filed): Row {
   const { key, name } = views[code]!

@@ -1,5 +1,6 @@
 import { amount, cut, dateTime, day, decimals, dictionary, each, family, input, suffix, type Row } from '@/records'
-import { createOrUpdateSecInfo, getSecInfoById, getSecInfoList, getSecInfoListNoAuth } from './api'
+import { getSecInfoById, getSecInfoListNoAuth } from '@/server/api/bidding'
+import { createOrUpdateSecInfo, getSecInfoList } from './api'
 import {
   anyProject,
   asUser,

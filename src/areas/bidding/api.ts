@@ -2,8 +2,6 @@ import { get, post } from '@/server/request'
 import type { Activity, StepFileGroup } from './hub/procedure'
 
 export const getSecInfoList = post('/pm/v1/secInfo/getSecInfoList')
-export const getSecInfoListNoAuth = post('/pm/v1/secInfo/getSecInfoListNoAuth')
-export const getSecInfoById = get('/pm/v1/secInfo/getSecInfoById')
 export const createOrUpdateSecInfo = post<string>('/pm/v1/secInfo/createOrUpdateSecInfo')
 
 export const getSecBiddingPlanList = post('/pm/v1/biddingPlan/getSecBiddingPlanList')
@@ -25,15 +23,12 @@ export const getFilebySecid = post<StepFileGroup[] | null>('/tvbpm/v1/flow/getFi
 // The steps before the opening.
 export const getSecBiddingSchemeById = get('/pm/v1/biddingScheme/getSecBiddingSchemeById')
 export const getControlPriceBycpId = get('/pm/v1/controlPrice/getControlPriceBycpId')
-export const getSecNoticeList = post('/pm/v1/notice/getSecNoticeList')
 export const getSecNoticeByNid = get('/pm/v1/notice/getSecNoticeByNid')
 export const createOrUpdateSecNotice = post<string>('/pm/v1/notice/createOrUpdateSecNotice')
 export const getSecAnnouncementBiddingById = get('/pm/v1/announcement/getSecAnnouncementBiddingById')
-export const getSecDocumentList = post('/pm/v1/secDocument/getSecDocumentList')
 export const getSecDocumentBydId = get('/pm/v1/secDocument/getSecDocumentBydId')
 export const updateSecDocumentById = post('/pm/v1/secDocument/updateSecDocumentById')
 export const getSecDocumentReleaseById = get('/pm/v1/documentRelease/getSecDocumentReleaseById')
-export const getSecAnswerQuestionList = post('/pm/v1/answerQuestion/getSecAnswerQuestionList')
 export const getSecAnswerQuestionByaqId = get('/pm/v1/answerQuestion/getSecAnswerQuestionByaqId')
 export const getSecQeGroupByQegId = get('/pm/v1/qeGroup/getSecQeGroupByQegId')
 export const getQeReportByQerId = get('/pm/v1/qeReport/getQeReportByQerId')
@@ -45,18 +40,15 @@ export const getSecPriceResultsfBySprId = get('/pm/v1/priceResultsf/getSecPriceR
 export const getSecOtherProcurementById = get('/pm/v1/otherProcurement/getSecOtherProcurementById')
 
 // From the opening to the winning notice.
-export const getSecOpenResultList = post('/pm/v1/openResult/getSecOpenResultList')
 export const getSecOpenResultById = get('/pm/v1/openResult/getSecOpenResultById')
 export const getSecBidderEliminationById = get('/pm/v1/bidderElimination/getSecBidderEliminationById')
 export const getSecBrightMoonById = get('/pm/v1/brightMoon/getSecBrightMoonById')
 export const getSecBidEvaluationExpertById = get('/pm/v1/bee/getSecBidEvaluationExpertById')
 export const getSecEvalReportByErId = get('/pm/v1/evalReport/getSecEvalReportByErId')
 export const getSecCalibrationSchemeById = get('/pm/v1/calibrationScheme/getSecCalibrationSchemeById')
-export const getSecDeterminResultList = post('/pm/v1/determinResult/getSecDeterminResultList')
 export const getSecDeterminResultById = get('/pm/v1/determinResult/getSecDeterminResultById')
 export const getSecPublicityResultsList = post('/pm/v1/publicityResults/getSecPublicityResultsList')
 export const getSecPublicityResultsById = get('/pm/v1/publicityResults/getSecPublicityResultsById')
 export const getSecChallengeComplaintsList = post('/pm/v1/challenge/getSecChallengeComplaintsList')
 export const getSecChallengeComplaintsById = get('/pm/v1/challenge/getSecChallengeComplaintsById')
-export const getWinNoticeList = post('/pm/v1/winNotice/getWinNoticeList')
 export const getWinNoticeByWnId = get('/pm/v1/winNotice/getWinNoticeByWnId')

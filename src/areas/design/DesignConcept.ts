@@ -1,5 +1,6 @@
 import { dateTime, day, family, input, yesNo } from '@/records'
-import { createOrUpdateDesignConcept, getDesignConceptById, getDesignConceptList } from './api'
+import { getDesignConceptById } from '@/server/api/design'
+import { createOrUpdateDesignConcept, getDesignConceptList } from './api'
 
 export const DesignConcept = family({
   directory: 'pageF/Design/DesignConcept',

@@ -1,5 +1,6 @@
 import { cut, dateTime, day, family, input, noOrYes, tags } from '@/records'
-import { createOrUpdateDesignConstruction, getDesignConstructionBydcId, getDesignConstructionList } from './api'
+import { getDesignConstructionBydcId } from '@/server/api/design'
+import { createOrUpdateDesignConstruction, getDesignConstructionList } from './api'
 
 export const DesignConstruction = family({
   directory: 'pageF/Design/DesignConstruction',

@@ -1,5 +1,6 @@
 import { day, family, input } from '@/records'
-import { createOrUpdateDesignDrawing, getDesignDrawingById, getDesignDrawingList } from './api'
+import { getDesignDrawingById } from '@/server/api/design'
+import { createOrUpdateDesignDrawing, getDesignDrawingList } from './api'
 
 export const DesignDrawing = family({
   directory: 'pageF/Design/DesignDrawing',

@@ -1,5 +1,6 @@
 import { dateTime, day, family, input, wan } from '@/records'
-import { createOrUpdateDesignFeasibility, getDesignFeasibilityById, getDesignFeasibilityList } from './api'
+import { getDesignFeasibilityById } from '@/server/api/design'
+import { createOrUpdateDesignFeasibility, getDesignFeasibilityList } from './api'
 
 export const DesignFeasibility = family({
   directory: 'pageF/Design/DesignFeasibility',

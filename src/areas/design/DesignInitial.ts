@@ -1,5 +1,6 @@
 import { amount, dateTime, day, family, input, noOrYes, wan, yesNo01 } from '@/records'
-import { createOrUpdateDesignInitial, getDesignInitialBydiId, getDesignInitialList } from './api'
+import { getDesignInitialBydiId } from '@/server/api/design'
+import { createOrUpdateDesignInitial, getDesignInitialList } from './api'
 
 export const DesignInitial = family({
   directory: 'pageF/Design/DesignInitial',

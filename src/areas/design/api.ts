@@ -13,25 +13,20 @@ export const getPreProProposalById = get('/pm/v1/proProposal/getPreProProposalBy
 export const createOrUpdatePreProProposal = post('/pm/v1/proProposal/createOrUpdatePreProProposal')
 
 export const getDesignFeasibilityList = post('/pm/design/v1/designFeasibility/getDesignFeasibilityList')
-export const getDesignFeasibilityById = get('/pm/design/v1/designFeasibility/getDesignFeasibilityById')
 export const createOrUpdateDesignFeasibility = post('/pm/design/v1/designFeasibility/createOrUpdateDesignFeasibility')
 
 export const getDesignConceptList = post('/pm/design/v1/designConcept/getDesignConceptList')
-export const getDesignConceptById = get('/pm/design/v1/designConcept/getDesignConceptById')
 export const createOrUpdateDesignConcept = post('/pm/design/v1/designConcept/createOrUpdateDesignConcept')
 
 export const getDesignInitialList = post('/pm/design/v1/designInitial/getDesignInitialList')
-export const getDesignInitialBydiId = get('/pm/design/v1/designInitial/getDesignInitialBydiId')
 export const createOrUpdateDesignInitial = post('/pm/design/v1/designInitial/createOrUpdateDesignInitial')
 
 export const getDesignConstructionList = post('/pm/design/v1/designConstruction/getDesignConstructionList')
-export const getDesignConstructionBydcId = get('/pm/design/v1/designConstruction/getDesignConstructionBydcId')
 export const createOrUpdateDesignConstruction = post(
   '/pm/design/v1/designConstruction/createOrUpdateDesignConstruction',
 )
 
 export const getDesignDrawingList = post('/pm/design/v1/designDrawing/getDesignDrawingList')
-export const getDesignDrawingById = get('/pm/design/v1/designDrawing/getDesignDrawingById')
 export const createOrUpdateDesignDrawing = post('/pm/design/v1/designDrawing/createOrUpdateDesignDrawing')
 
 export const getDesignGeologyList = post('/pm/design/v1/designGeology/getDesignGeologyList')

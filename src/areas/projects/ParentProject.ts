@@ -1,7 +1,8 @@
 import { unpack } from '@/navigation'
 import { amount, amountOrZero, dateTime, dictionary, family, map, type Family, type Piece, type Row } from '@/records'
+import { getProjectList } from '@/server/api/projects'
 import { toast } from '@/ui/feedback'
-import { getProjectList, getProjectNameUsedBeforeListById } from './api'
+import { getProjectNameUsedBeforeListById } from './api'
 import { source } from './values'
 
 export const parentType = dictionary('Tarvex_XMLX', '01', '02')

@@ -1,6 +1,6 @@
 import { amount, cut, dictionary, family, text, wan, type Piece } from '@/records'
+import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { getFiledLastChangeByKey } from '@/server/api/records'
-import { getProjectByPid, getProjectList } from './api'
 import { areaCards, flag, fundCards, projectType, source, stage, usable, wholeDate } from './values'
 
 const date = cut(10)

@@ -1,5 +1,5 @@
 import { amount, day, dictionary, family, oneIsYes, reworded, tags } from '@/records'
-import { getProjectList } from './api'
+import { getProjectList } from '@/server/api/projects'
 import { implementation, implementer, stage, unit } from './values'
 
 const supervised = tags('Tarvex_XMLBJG', '001', '002')

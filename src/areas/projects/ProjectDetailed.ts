@@ -1,5 +1,5 @@
 import { cut, dictionary, family } from '@/records'
-import { getProjectByPid, getProjectList } from './api'
+import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { general } from './Project'
 import { flag, stage } from './values'
 

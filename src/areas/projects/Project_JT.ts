@@ -1,5 +1,5 @@
 import { amount, cut, dateTime, dictionary, family, written } from '@/records'
-import { getProjectByPid, getProjectList } from './api'
+import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { areaCards, fundCards, projectType, stage, usable, wholeDate } from './values'
 
 const date = cut(10)

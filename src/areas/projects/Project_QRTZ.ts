@@ -1,5 +1,5 @@
 import { amount, dateTime, day, dictionary, family, region, tags } from '@/records'
-import { getProjectByPid, getProjectList } from './api'
+import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { houseLines } from './houses'
 import { areaCards, stage, usable } from './values'
 

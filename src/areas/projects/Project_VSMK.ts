@@ -13,8 +13,8 @@ import {
   type Cell,
   type Piece,
 } from '@/records'
+import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { getFiledLastChangeByKey } from '@/server/api/records'
-import { getProjectByPid, getProjectList } from './api'
 import { implementation, source, stage, unit } from './values'
 
 const traced = { changes: true }

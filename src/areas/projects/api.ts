@@ -1,7 +1,5 @@
 import { get, post } from '@/server/request'
 
-export const getProjectList = post('/pm/v1/project/getProjectList')
-export const getProjectByPid = post('/pm/v1/project/getProjectByPid')
 export const getProjectNameUsedBeforeListById = get('/pm/v1/proChangeName/getProjectNameUsedBeforeListById')
 
 export const getPreProjectChange = post('/pm/v1/projectChange/getPreProjectChange')

@@ -50,4 +50,6 @@ export interface ListDefinition extends CardDefinition {
   above?: Component
   /** Several lists on one screen: the title of each, and where it differs from this one. */
   tabs?: [title: string, differences: Partial<ListDefinition>][]
+  /** Every press on a tab, the open one too, reads its first page anew. Otherwise a tab keeps its rows and keyword. */
+  tabsAnew?: boolean
 }

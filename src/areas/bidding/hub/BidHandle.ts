@@ -1,5 +1,6 @@
 import { amount, cut, dateTime, family, wan } from '@/records'
-import { getSecInfoById, getSecInfoList } from '../api'
+import { getSecInfoById } from '@/server/api/bidding'
+import { getSecInfoList } from '../api'
 import { asUser, biddingMethod, contractType, firstProject, projectNames, sectionType } from '../values'
 
 export const BidHandle = family({

@@ -1,5 +1,6 @@
 import { dateTime, dictionary, family, oneIsYes } from '@/records'
-import { getSecAnswerQuestionByaqId, getSecAnswerQuestionList } from '../api'
+import { getSecAnswerQuestionList } from '@/server/api/bidding'
+import { getSecAnswerQuestionByaqId } from '../api'
 import { handOver, ledger, tenderedSection, titled } from './step'
 
 export const SectionAnswerQuestion = family({

@@ -1,5 +1,6 @@
 import { cut, dateTime, dictionary, family } from '@/records'
-import { getSecCalibrationSchemeById, getSecDeterminResultById, getSecDeterminResultList } from '../api'
+import { getSecDeterminResultList } from '@/server/api/bidding'
+import { getSecCalibrationSchemeById, getSecDeterminResultById } from '../api'
 import { awardMethod, biddingMethod, projectNames } from '../values'
 import { files, handOver, ledger, tenderDay } from './step'
 

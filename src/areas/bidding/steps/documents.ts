@@ -1,6 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { amount, cut, dateTime, dictionary, family, text, wan, yesNo01, type Row } from '@/records'
-import { getSecDocumentBydId, getSecDocumentList, getSecDocumentReleaseById } from '../api'
+import { getSecDocumentList } from '@/server/api/bidding'
+import { getSecDocumentBydId, getSecDocumentReleaseById } from '../api'
 import {
   biddingMethod,
   evaluationMethod,

@@ -1,5 +1,6 @@
 import { amount, cut, dateTime, family, input } from '@/records'
-import { createOrUpdateSecNotice, getSecAnnouncementBiddingById, getSecNoticeByNid, getSecNoticeList } from '../api'
+import { getSecNoticeList } from '@/server/api/bidding'
+import { createOrUpdateSecNotice, getSecAnnouncementBiddingById, getSecNoticeByNid } from '../api'
 import { anyProject, biddingMethod, firstProject, pricingMethod, projectNames, qualificationMethod } from '../values'
 import { handOver, ledger } from './step'
 

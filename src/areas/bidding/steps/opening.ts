@@ -1,5 +1,6 @@
 import { cut, dateTime, day, family, wan, type Cell } from '@/records'
-import { getSecOpenResultById, getSecOpenResultList } from '../api'
+import { getSecOpenResultList } from '@/server/api/bidding'
+import { getSecOpenResultById } from '../api'
 import { evaluationMethod, projectNames } from '../values'
 import { handOver, ledger, tenderedSection } from './step'
 

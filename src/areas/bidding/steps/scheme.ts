@@ -1,5 +1,6 @@
 import { amount, cut, dictionary, family, wan, yesNo01, type Env, type Piece, type Row } from '@/records'
-import { getControlPriceBycpId, getSecBiddingSchemeById, getSecInfoById } from '../api'
+import { getSecInfoById } from '@/server/api/bidding'
+import { getControlPriceBycpId, getSecBiddingSchemeById } from '../api'
 import { biddingMethod, pricingMethod, projectNames, sectionType } from '../values'
 import { files, handOver } from './step'
 

@@ -11,7 +11,8 @@ import {
   yesNo01,
   type Row,
 } from '@/records'
-import { getWinNoticeByWnId, getWinNoticeList } from '../api'
+import { getWinNoticeList } from '@/server/api/bidding'
+import { getWinNoticeByWnId } from '../api'
 import { awardMethod, pricingMethod, projectNames } from '../values'
 import { handOver, ledger, searchingAll, titled } from './step'
 

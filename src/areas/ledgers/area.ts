@@ -1,0 +1,3 @@
+import type { AreaEntry } from '..'
+
+export default { owns: ['pageE/Statistic/'] } satisfies AreaEntry

@@ -1,0 +1,25 @@
+import { dictionary, family, flowState, type Cell, type Family, type ListDefinition } from '@/records'
+
+/** Lines of the details as a card writes them. */
+export const withColons = (lines: Cell[]): Cell[] => lines.map(([label, ...rest]) => [`${label}：`, ...rest])
+
+/** A ledger without a search bar whose later pages still name an empty keyword. */
+export const emptyKeywordOnNext: ListDefinition['request'] = (body, moment) =>
+  moment === 'next' ? { ...body, pName: '' } : body
+
+export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
+
+interface Mirrored extends Pick<Family, 'directory' | 'name' | 'key'> {
+  list: Pick<ListDefinition, 'load' | 'filter' | 'search'> & { state: string }
+  /** How the details get their record; by default they show the row. */
+  details?: Partial<Family['details']>
+  lines: Cell[]
+}
+
+/** A ledger whose details read as its card does: the project, the lines, the flow state. */
+export const mirrored = ({ list, details = { handed: 'row' }, lines, ...ledger }: Mirrored) =>
+  family({
+    ...ledger,
+    list: { ...list, title: 'pName', lines: withColons(lines) },
+    details: { ...details, pieces: [['项目名称', 'pName'], ...lines, ['流程状态', list.state, flowState]] },
+  })

@@ -1,0 +1,7 @@
+import { get } from '@/server/request'
+
+export const getDesignFeasibilityById = get('/pm/design/v1/designFeasibility/getDesignFeasibilityById')
+export const getDesignConceptById = get('/pm/design/v1/designConcept/getDesignConceptById')
+export const getDesignInitialBydiId = get('/pm/design/v1/designInitial/getDesignInitialBydiId')
+export const getDesignConstructionBydcId = get('/pm/design/v1/designConstruction/getDesignConstructionBydcId')
+export const getDesignDrawingById = get('/pm/design/v1/designDrawing/getDesignDrawingById')
