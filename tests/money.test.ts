@@ -94,6 +94,23 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
   })
 })
 
+test.concurrent('a payment passed as it stands is saved, and pushed when its flow ends', async () => {
+  // Retention and advance together exceed the advance paid; only an input brings that check about.
+  const applied = { payDone: 1000, payDeductZbj: 30, payDeductYfk: 10, payApply: 960, payTotalLast: 0, conMoneyTotal: 10_000 }
+  const { payId } = await sampleOf(ProgressPay, { payType: '02', payTypeDetailed: '0201', YFKCumulative: 10, ...applied })
+  await startFlow(payId, 'ConstructionProgressPay')
+  const page = await enter()
+  const pushing = { json: { success: true, data: { BJPayPushstatus: '1' } } }
+  await page.route(/codes=BJPayPushstatus/, (route) => route.fulfill(pushing))
+
+  await openTask(page, payId)
+  await toApproval(page)
+  await press(page, '通过并结束')
+  await (await at(page, 'pageJ/Task/acceptEnd')).getByPlaceholder('请输入审批意见').fill('同意支付')
+  await Promise.all([page.waitForRequest(`**/BjPushContractWhenConPay?payId=${payId}`), press(page, '提交')])
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payState: 7, payApplySup: 960, payTotalSup: 960 })
+})
+
 test.concurrent("only the last step corrects a contract's amounts and payment plan", { timeout: 120_000 }, async () => {
   const { conId } = await sampleOf(GeneralContract01, {
     conType: '0701',

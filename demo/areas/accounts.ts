@@ -12,6 +12,8 @@ const branches = banks.map((name, place) => `${name}江城${['滨江', '高新',
 const holders = companies.slice(1, 10).map(({ cName }) => cName)
 const contractor: Make = ({ contract }) => contract.conPartyBName
 const wages: Make = ({ contract }) => `${contract.conPartyBName}农民工工资专户`
+const number: Make = ({ dice }) => bankAccount(dice.digits(8))
+const branchNumber: Make = ({ dice }) => `3133${dice.digits(8)}`
 
 export const samples: Samples = {
   'pageB/CompanyAccount/BankAccount': {
@@ -23,6 +25,10 @@ export const samples: Samples = {
       bacNameN: contractor,
       bacNameWage: wages,
       bacNameWageN: wages,
+      bacNuN: number,
+      bacNuWageN: number,
+      bacBankNuN: branchNumber,
+      bacBankNuWageN: branchNumber,
       bacBank: bank,
       bacBankWage: bank,
       bacBankName: branches,

@@ -6,6 +6,7 @@ import { startSampleFlows } from '../flow/samples'
 import { companies, userByAccount } from '../people'
 import { projects } from '../projects'
 import { moment } from '../records/random'
+import type { Make } from '../records/words'
 import { select } from '../records/select'
 import { bank, bankAccount } from './accounts'
 
@@ -14,9 +15,62 @@ const letters = 'pageD/ContractManage/GuaranteeLetter'
 
 const share = (total: number, percent: number) => Math.round((total * percent) / 100)
 
+const ofTotal =
+  (percent: number): Make =>
+  ({ contract }) =>
+    share(contract.conMoneyTotal, percent)
+
+/** Goods and service contracts state in percent where a deduction ends, the others in yuan. */
+const deductionEnd: Make = (subject) => ([2, 3].includes(subject.contract.conCategory) ? 80 : ofTotal(80)(subject))
+
+/** The terms of every kind of contract; its amounts follow from its total. */
+const terms = {
+  conPayClause: ['按经审核的进度支付80%，结算审定后付至97%，余款在缺陷责任期满后付清。'],
+  conAcceptanceClause: ['按国家现行标准及合同约定验收，一次验收合格。'],
+  conDefaultClause: ['逾期履行的，每日按合同价的万分之二支付违约金。'],
+  conPartyAOtherName: [''],
+  conConsortium: ['0'],
+  conMultiSubject: ['0'],
+  conScanlist: ['已归档'],
+  conMoneyTentative: ofTotal(5),
+  conPb: ['1', '1', '0'],
+  conPbWay: ['银行保函'],
+  conPbRate: [10],
+  conPbMoney: ofTotal(10),
+  conPbBeneficiaryName: [companies[0]!.cName],
+  conPbBeneficiaryId: [companies[0]!.cName],
+  conAcPayRate: [10],
+  conAcMoney: ofTotal(10),
+  conAcBackWay: ['从进度款中按比例扣回'],
+  conAcBackStart: ofTotal(30),
+  conAcBackEnd: deductionEnd,
+  conAcBackTimes: [5],
+  conAcBackRate: [20],
+  conAcBackStartNu: [3],
+  conRmRate: [3],
+  conRmMoney: ofTotal(3),
+  conRmBackWay: ['从每期进度款中预留'],
+  conRmBackStart: ofTotal(10),
+  conRmBackEnd: ofTotal(97),
+  conRmBackRate: [3],
+  conRmBackStartNu: [1],
+  conScMoney: ofTotal(2),
+  conScBackWay: ['从进度款中按比例扣回'],
+  conScBackStart: ofTotal(30),
+  conScBackEnd: deductionEnd,
+  conScBackRate: [25],
+  conScBackStartNu: [3],
+  conScBackTimes: [4],
+}
+
 export const samples: Samples = {
+  [`${signing}/ConstructionContract`]: { words: terms },
+  [`${signing}/AgentConstructionContract`]: { words: terms },
+  [`${signing}/ServiceContract`]: { words: terms },
+  [`${signing}/GeneralContract`]: { words: terms },
   [`${signing}/CommodityContract`]: {
     words: {
+      ...terms,
       conTransportMode: ['公路运输，卖方送货至现场', '铁路运输'],
       conDeliveryPeriod: [45, 60, 90],
       conInstallationPeriod: [30, 20],
@@ -27,6 +81,7 @@ export const samples: Samples = {
       glsBeneficiaryName: ({ contract }) => contract.conPartyAName,
       glsWarranteeName: ({ contract }) => contract.conPartyBName,
       glsGuarantor: bank,
+      pConstructionUnitNameHistory: ({ contract }) => contract.conPartyAName,
       glsMoney: ({ contract }) => share(contract.conMoneyTotal, 10),
     },
   },
@@ -85,6 +140,10 @@ export function prepare({ records, flows }: World) {
       conMoneyTotal,
       conCurrency: '01',
       conMoneyFlow: 2,
+      conIsBidding: 0,
+      conBiddingType: '06',
+      conRate: null,
+      conLowerRate: null,
       conTotalDuration: 90,
       conDefectsLiability: 0,
       conConsortium: '否',

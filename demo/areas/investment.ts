@@ -48,6 +48,7 @@ function planOf(total: number): Row {
   return {
     ipvDName: owner,
     ipvDeclareYear: year,
+    ipvConstructionStage: '04',
     ipvBudgetTotal: total,
     ipvDoneLastYear: share(total, 20),
     ipvAccumulatedSchedule: share(total, 19),
@@ -102,6 +103,8 @@ function reportOf(total: number, place: number): Row {
     icmAwards: '市级安全文明标准化工地',
     icmAnalysisReport: kept >= 100 ? '本月投资按计划完成。' : '受连续降雨影响，本月投资略低于计划。',
     icmOutputValue: share(done, 85),
+    icmNewConsArea: place % 3 ? 0 : 4800,
+    icmRemark: '',
     icmCompletionValue: 0,
     icmCompletedArea: 0,
     icmPersonnelNum: 120 + place * 7,
@@ -120,6 +123,8 @@ const releaseOf = (total: number, place: number, project: Row): Row => ({
   ippNowYearProgress: '主体结构封顶',
   ippLandArea: 60 + place * 4.5,
   ippNewLandArea: 12,
+  ippConstructionSite: project.pAddress,
+  ippRemarks: '',
   ippMajorProjects: '市重点建设项目',
   ippSpecialPlan: '已列入市级专项规划',
   ippLiableCompany: owner,
@@ -154,6 +159,8 @@ function applicationOf(_: number, place: number, project: Row): Row {
     fsaCurrentApplied: sumOf(lines, 'fsadCurrentApplied'),
     fsaRemaining: sumOf(lines, 'fsadRemaining'),
     fsaApplyBatch: `第${(place % 4) + 1}批`,
+    fsaApplyDate: moment(place * 3 + 1),
+    fsaUseDate: moment(place * 3 - 20),
     schemeApplyDtlModels: lines,
   }
 }
@@ -216,6 +223,7 @@ export const samples: Samples = {
   [`${directory}/InvestmentControlmanageMl`]: rowsOf((total, place) => ({
     icmYear: String(year),
     icmLegalPersonName: owner,
+    icmGenerationUnitName: agent,
     generationUnitNameHistory: agent,
     icmInvestmentEstimation: total,
     icmCompleteYnvestmentY: share(total, 30),
@@ -233,6 +241,7 @@ export const samples: Samples = {
   [`${directory}/BudgetDeclare`]: rowsOf((total) => ({
     bdPreparedByName: designer,
     bdAuditUnitName: consultant,
+    bdRemark: '按已批复的初步设计编制',
     bdMoney: total,
     bdAuditAmt: share(total, 97.6),
     invBudgetDeclareDtls: itemsOf(estimate, total),
@@ -253,6 +262,7 @@ export const samples: Samples = {
     const faTotalContract = sumOf(contractsOf(project), 'conMoneyTotal')
     return {
       faTotalContract,
+      faRemark: '各合同均已完成结算审核',
       faTotalApproved: share(faTotalContract, 99.3),
       faSubmitCost: share(faTotalContract, 104.8),
     }

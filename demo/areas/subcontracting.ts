@@ -33,6 +33,8 @@ export const samples: Samples = {
   'pageB/Subcontract/SubcontractRecord': {
     words: {
       scName: firms.map(({ trade }) => `${trade}工程专业分包合同`),
+      scCode: ({ contract, dice }) => `${contract.conCode}-FB${dice.digits(2)}`,
+      scType: ['0601'],
       scFpName: ({ contract }) => contract.conPartyBName,
       scSpName: names,
       scSp: ids,

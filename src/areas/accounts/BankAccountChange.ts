@@ -83,7 +83,7 @@ export const BankAccountChange = family({
   form: {
     save: createOrUpdateBankAccountChange,
     fields: [
-      input.project({ required: '项目名称不能为空！' }),
+      input.project({ required: '项目名称不能为空！', picker: { bareBelow: true } }),
       input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同名称不能为空！' }),
       ...before('原专用账户', oldSpecial),
       ...after('新专用用户', newSpecial),

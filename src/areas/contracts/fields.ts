@@ -13,12 +13,7 @@ export const project = (label = '项目名称：', rest = {}) =>
   input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！', ...rest })
 
 /** Every top-level project in the server's order, whatever its state and the server's rule about them. */
-export const anyProject = project('项目名称：', {
-  picker: {
-    free: true,
-    filter: { pStatus: undefined, containDiscard: undefined, sortFiled: undefined, sortType: undefined },
-  },
-})
+export const anyProject = project('项目名称：', { picker: { unfiltered: true } })
 
 export const section = (label = '工程名称：') =>
   input.section(

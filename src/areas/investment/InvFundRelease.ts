@@ -1,4 +1,4 @@
-import { day, family, suffix, wan } from '@/records'
+import { day, family, kept, suffix, wan } from '@/records'
 import { must } from '@/server/request'
 import { getInvFundReleaseByIfrId, getInvProjectPlanList } from './api'
 
@@ -44,8 +44,8 @@ export const InvFundRelease = family({
       ['上一年年底建设进度或前期工作开展情况', 'ippProgressLastYear'],
       ['本年计划投资(万元)', 'ippAnnualReleaseFunds', money],
       ['本年形象进度要求', 'ippNowYearProgress'],
-      ['用地面积（亩）', 'ippLandArea'],
-      ['年新增用地面积', 'ippNewLandArea'],
+      ['用地面积（亩）', 'ippLandArea', kept],
+      ['年新增用地面积', 'ippNewLandArea', kept],
       ['项目建设地点', 'ippConstructionSite'],
       ['列入重大项目计划情况', 'ippMajorProjects'],
       ['列入市级以上专项规划情况', 'ippSpecialPlan'],

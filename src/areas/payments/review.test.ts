@@ -122,9 +122,10 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
   expect(review('supervisor', typed, differences).faults).toEqual(faults)
 })
 
-test('untouched figures are checked too, but not those that nobody claimed', () => {
-  const sparse = { conMoneyTotal: 900, payDone: 1000, payDeductZbj: 30, payDeductYfk: 0, payApply: 870 }
-  expect(Object.keys(faultsOf(prefilled(sparse, 'owner'), sparse, 'owner', false))).toEqual(['done'])
+test("figures without this period's amount leave the totals alone", () => {
+  const sparse = { ...payment, payApplySup: '' }
+  const saved = reviewed(prefilled(sparse, 'owner'), sparse, 'owner')
+  expect({ ...sparse, ...saved }).toMatchObject({ payDoneOwner: 1000, payApplyOwner: null, payTotal: 2870 })
 })
 
 test.each([

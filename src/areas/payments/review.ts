@@ -165,12 +165,11 @@ function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Am
   }
 }
 
-/** What is wrong with which amount. Before the first input, one in which nobody claimed anything is let pass. */
-export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer, touched = true): Faults {
+/** What is wrong with which amount. */
+export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer): Faults {
   const limits = limitsOf(figures, payment, reviewer)
   const faults: Faults = {}
   for (const amount of order) {
-    if (!touched && ['', '0'].includes(figures[amount])) continue
     const [value, limit, message] = limits[amount]
     if (!wellFormed.test(figures[amount])) faults[amount] = malformed[amount]
     else if (exceeds(value, limit)) faults[amount] = message(shift(value, 0), shift(limit, 0))
@@ -182,18 +181,21 @@ const stored = (figure: string) => (shift(figure, 0) ? Number(figure) : null)
 
 /** What the review writes into the payment. Only the owner's word changes what has been paid in all. */
 export function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
-  const paid = sum(orZero(figures.payable), orZero(payment.payTotalLast))
+  const own = Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])]))
+  const paid = sum(figures.payable, orZero(payment.payTotalLast))
+  // Without this period's amount the totals stay what they are.
+  if (!paid) return own
   const total = reviewer === 'owner' ? paid : orZero(payment.payTotal)
   return {
-    ...Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])])),
+    ...own,
     [reviewer === 'owner' ? 'payTotal' : 'payTotalSup']: stored(paid),
     payTotalP: percent(total, payment.conMoneyTotal) || null,
   }
 }
 
-/** What the approval is handed: the reviewed fields, and beside each faulty one its message. */
-export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer, touched = true): Row {
-  const faults = Object.entries(faultsOf(figures, payment, reviewer, touched))
+/** What the approval is handed after an input: the reviewed fields, and beside each faulty one its message. */
+export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer): Row {
+  const faults = Object.entries(faultsOf(figures, payment, reviewer))
   const messages = faults.map(([amount, message]) => [`${amounts[amount as Amount][reviewer]}Error`, message])
   return { ...reviewed(figures, payment, reviewer), ...Object.fromEntries(messages) }
 }

@@ -101,7 +101,7 @@ export const SubcontractRecord = family({
       input.text('评标专家', 'scBidExpert'),
       input.attachments(),
     ],
-    initial: { scState: 0, conCode: '', scFpName: '', scFp: '', scSpName: '', scSp: '' },
+    initial: { scState: 0, scFpName: '', scFp: '', scSpName: '', scSp: '' },
     creator: ['scCreateUid', 'scCreateUname'],
     submit: { fileKey: 'file_id', handler: { smstype: '0' } },
   },

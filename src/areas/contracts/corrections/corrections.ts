@@ -5,6 +5,7 @@ import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
 import { getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import { must } from '@/server/request'
+import { shift } from '@/ui/decimal'
 import { whileLoading } from '@/ui/feedback'
 
 // The handler of the flow's last step may correct a contract's amounts and its payment plan.
@@ -24,7 +25,8 @@ const stored = shallowReactive(new WeakMap<Row, string>())
 export const isCorrectable = (contract: Row) => stored.has(contract)
 export const isUnsaved = (contract: Row) => stored.get(contract) !== JSON.stringify(contract)
 
-export const isAmount = (value: unknown) => Number.isFinite(Number(value))
+/** An emptied amount is 0. */
+export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 /** Only "去审批" saves, so nothing can be corrected without a task. */
 export async function openCorrections(contract: Row, { query }: Env) {
@@ -51,7 +53,7 @@ function toNumbers(rows: Row[] | undefined, field: string) {
 
 export async function saveCorrections(contract: Row) {
   if (!isCorrectable(contract)) return
-  const wrong = contract.moneyDtlModels?.find((row: Row) => !isAmount(row.cmdMoney ?? 0))
+  const wrong = contract.moneyDtlModels?.find((row: Row) => !isAmount(row.cmdMoney))
   if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
   toNumbers(contract.moneyDtlModels, 'cmdMoney')
   toNumbers(contract.payPlanModels, 'cppMoney')
