@@ -81,6 +81,15 @@ const works: [number, string, string][] = [
   [0, '07', '补偿协议'],
 ]
 
+/** What a contract of a category is worth. */
+const sizes: Record<number, [from: number, to: number]> = {
+  0: [800_000, 12_000_000],
+  1: [30_000_000, 200_000_000],
+  2: [800_000, 4_000_000],
+  3: [2_000_000, 28_000_000],
+  4: [1_500_000, 9_000_000],
+}
+
 /** Answers are kept as the forms send them. */
 const independent: Row = { conSup: '0', conMasterConName: '', conSupIsChangeMoney: '0', conSupIsChangeDuration: '0' }
 
@@ -101,7 +110,7 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
     const conId = String(5000 + place * 3 + index)
     const dice = new Dice(conId)
     const partner = dice.pick(partnersFor(conCategory))
-    const total = dice.between(800_000, 200_000_000, 1000)
+    const total = dice.between(...sizes[conCategory]!, 1000)
     const name = `${project.pName}${kind}`
     const supplement = place % 4 === 3 && index === 0
     return {

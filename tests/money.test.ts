@@ -96,8 +96,20 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
 
 test.concurrent('a payment passed as it stands is saved, and pushed when its flow ends', async () => {
   // Retention and advance together exceed the advance paid; only an input brings that check about.
-  const applied = { payDone: 1000, payDeductZbj: 30, payDeductYfk: 10, payApply: 960, payTotalLast: 0, conMoneyTotal: 10_000 }
-  const { payId } = await sampleOf(ProgressPay, { payType: '02', payTypeDetailed: '0201', YFKCumulative: 10, ...applied })
+  const applied = {
+    payDone: 1000,
+    payDeductZbj: 30,
+    payDeductYfk: 10,
+    payApply: 960,
+    payTotalLast: 0,
+    conMoneyTotal: 10_000,
+  }
+  const { payId } = await sampleOf(ProgressPay, {
+    payType: '02',
+    payTypeDetailed: '0201',
+    YFKCumulative: 10,
+    ...applied,
+  })
   await startFlow(payId, 'ConstructionProgressPay')
   const page = await enter()
   const pushing = { json: { success: true, data: { BJPayPushstatus: '1' } } }

@@ -22,6 +22,7 @@ const layout = (code: string) =>
       load: getInvCompleteMonthList,
       search: 'pName',
       request: searchUnpaged,
+      distinct: 'icmId',
       title: 'pName',
       lines: [
         ['填报单位：', 'icmDName'],

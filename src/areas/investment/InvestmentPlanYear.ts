@@ -25,6 +25,7 @@ export const InvestmentPlanYear = family({
     load: getInvPlanYearList,
     search: 'pName',
     request: searchUnpaged,
+    distinct: 'ipvId',
     title: 'pName',
     lines: [
       ['申报年份：', 'ipvDeclareYear'],

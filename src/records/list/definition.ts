@@ -27,6 +27,8 @@ export interface ListDefinition extends CardDefinition {
   size?: number
   /** 'none': all rows come at once, and neither page nor size is sent. 'first': only the first page is asked for. */
   paging?: 'none' | 'first'
+  /** The member by which a row is known again, where a later page may bring what is shown already. */
+  distinct?: string
   /** What the endpoint calls page and size, and the member of the answer's data that holds the rows. */
   dialect?: { page?: string; size?: string; rows?: string }
   /** The last word on a request whose body differs from page, size, keyword and filter. `shown` counts the rows on the screen. */

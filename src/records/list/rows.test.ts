@@ -11,6 +11,13 @@ test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
   ['without paging', { paging: 'none' }, rows, [{ state: 1 }], 2],
   ['of one page', { paging: 'first', size: 20 }, rows, [{ page: 1, size: 20, state: 1 }], 2],
   [
+    'whose next page repeats its rows',
+    { distinct: 'id' },
+    rows,
+    [1, 2].map((page) => ({ page, size: 10, state: 1 })),
+    2,
+  ],
+  [
     'in another dialect, filtered by its query',
     { dialect: { page: 'pageNum', size: 'pageSize', rows: 'rows' }, filter: ({ entityID }) => ({ kbId: entityID }) },
     { rows },

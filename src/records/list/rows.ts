@@ -16,17 +16,21 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
   const names = { page: 'page', size: 'size', ...list.dialect }
   let filter: Row | undefined
 
-  const paged: Paged<Row> = usePaged<Row>(async ({ page, size, keyword, moment }) => {
-    void env.complete()
-    filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
-    const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
-    const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
-    const body = { ...paging, ...filter, ...searched, ...chosen }
-    const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
-    const rows = names.rows ? answer?.data?.[names.rows] : answer?.data
-    const hit = (row: Row) => String(row[list.search!] ?? '').includes(keyword!.trim())
-    return { ...answer, data: list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows }
-  }, list.size)
+  const paged: Paged<Row> = usePaged<Row>(
+    async ({ page, size, keyword, moment }) => {
+      void env.complete()
+      filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
+      const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
+      const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
+      const body = { ...paging, ...filter, ...searched, ...chosen }
+      const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
+      const rows = names.rows ? answer?.data?.[names.rows] : answer?.data
+      const hit = (row: Row) => String(row[list.search!] ?? '').includes(keyword!.trim())
+      return { ...answer, data: list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows }
+    },
+    list.size,
+    list.distinct,
+  )
 
   return list.paging ? { ...paged, next: async () => {} } : paged
 }
