@@ -71,8 +71,11 @@ export interface DetailsDefinition {
   task?: TaskDefinition
   /** The ball of attachments; by default where there is a task. */
   attachments?: boolean
-  /** "审批流程"; by default where there is a task. 'always' shows the flow's buttons with an empty history too. */
-  history?: boolean | 'always'
+  /**
+   * "审批流程"; by default where there is a task. 'always' shows the flow's buttons with an empty history too,
+   * 'todo' only to whoever came from a task.
+   */
+  history?: boolean | 'always' | 'todo'
   /** Further buttons in the bar at the bottom. */
   actions?: RowAction[]
   /** Codes of the server's configuration values that labels and conditions look at. */

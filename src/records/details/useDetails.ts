@@ -70,7 +70,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     void env.complete()
     await Promise.all([
       readRecord(),
-      id && (details.history ?? task) && history.ask(),
+      id && (details.history === 'todo' ? query.todo : (details.history ?? task)) && history.ask(),
       id && (details.attachments ?? task) && attachments.ask(),
     ])
   }

@@ -99,7 +99,7 @@ export type Field =
     })
   | (Typed & { kind: 'year'; years: [from: number, to: number] })
   | (Typed & { kind: 'switch' })
-  | (Typed & { kind: 'choice'; options: Option[] })
+  | (Typed & { kind: 'choice'; options: Option[]; /** Another answer may be typed. */ typable?: boolean })
   | (Typed & {
       kind: 'dictionary'
       dictionary: string
