@@ -86,7 +86,7 @@ export const VisaFeeApply = changeRecord({
         ['现场计量地点:', 'vrPlace'],
         ['现场计量参加人员:', 'vrParticipant'],
       ]),
-      input.text('计量内容', 'vrContent'),
+      input.area('计量内容', 'vrContent'),
       input.heading('签证费用申请'),
       serverNumber('费用申报编号:', 'vfCode'),
       input.text('工程部位', 'vfLocation', { required: '工程部位不能为空！' }),

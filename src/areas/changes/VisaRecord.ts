@@ -51,7 +51,7 @@ export const VisaRecord = changeRecord({
       input.text('签证计量编号:', 'vrCode', unmarked('签证计量编号不能为空！')),
       input.day('日期', 'vrTime', { required: '现场计量时间不能为空！' }),
       input.text('现场计量地点：', 'vrPlace', unmarked('现场计量地点不能为空！')),
-      input.text('计量内容', 'vrContent', { required: '计量内容不能为空！' }),
+      input.area('计量内容', 'vrContent', { required: '计量内容不能为空！' }),
       input.text('现场计量参加人员：', 'vrParticipant', unmarked('现场计量参加人员不能为空！')),
       input.record(
         '工程联系单：',
