@@ -92,7 +92,7 @@ test('a delivery is applied for, approved, inspected and tested', { timeout: 300
   })
 })
 
-test('applications are asked for by what the filters show', async () => {
+test('a filter of the applications takes the place of the one before, and a contract goes with its project', async () => {
   const page = await enter()
   const screen = await openScreen(page, `${EnterApply.directory}/index`)
   const asked = async (deed: () => Promise<unknown>) =>
@@ -103,12 +103,22 @@ test('applications are asked for by what the filters show', async () => {
       await popupWith(page, '.choice').locator('article', { hasText: row }).first().click()
       await popupWith(page, '.choice').waitFor({ state: 'hidden' })
     })
+  const search = (keyword: string) =>
+    asked(async () => {
+      await screen.getByPlaceholder('搜索申请编号').fill(keyword)
+      await page.keyboard.press('Enter')
+    })
+  const first = { page: 1, size: 10 }
+  const none = { ...first, pId: '', conId: '', eaPurchaseContract: '', eaCode: '', eaDate: '' }
+  const id = expect.stringMatching(/\d/)
 
   const { pId } = await filter('项目名称', '滨江新城')
-  const id = expect.stringMatching(/\d/)
-  expect(await filter('合同名称', '滨江新城')).toMatchObject({ page: 1, pId, conId: id, eaPurchaseContract: '' })
+  expect(await search('JCBS')).toEqual({ ...first, eaCode: 'JCBS' })
+  expect(await screen.locator('.applied').count(), 'filters that are marked').toBe(0)
+  expect(await filter('合同名称', '滨江新城')).toEqual({ ...none, pId, conId: id })
+  expect(await filter('采购合同', '滨江新城')).toEqual({ ...none, pId, eaPurchaseContract: id })
   const other = await filter('滨江新城', '市民文化中心')
-  expect(other).toMatchObject({ pId: id, conId: '' })
+  expect(other).toEqual({ ...none, pId: id })
   expect(other.pId).not.toBe(pId)
-  expect(await asked(() => button(screen, '清除项目名称').click())).toMatchObject({ pId: '', conId: '' })
+  expect(await asked(() => button(screen, '清除项目名称').click())).toEqual(none)
 })

@@ -70,7 +70,13 @@ test('a defect reaches its rectifier, and his photos the next handler', { timeou
     ['整改后照片', '修补后.png'],
   ])
     await front(page).locator('.section', { hasText: label }).getByText(name!).waitFor()
+
+  // Photos that can't be read are not taken for none.
+  await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json: { success: false } }))
   await toApproval(page)
+  expect(await button(front(page), '通过').isDisabled()).toBe(true)
+  await page.unroute('**/getFileByFileRelationIds')
+  await button(front(page), '重试').first().click()
   await front(page).getByText('修补后.png').waitFor()
   await decide(page)
   expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })

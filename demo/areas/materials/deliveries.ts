@@ -47,6 +47,9 @@ function line(eadId: string, place: number, age: number): Row {
   }
 }
 
+/** What comes with every delivery, by the application's relation. */
+export const documents = { eaFilePc: '产品合格证.pdf', eaFilePtr: '出厂检验报告.pdf', eaFileInvoice: '发货单.pdf' }
+
 const states = [1, 7, 7, 0, 7, 2, 7, 7, 1, 7, 7, 7, 7, 7, 7, 7]
 
 export const applications: Row[] = states.map((eaState, place) => {
@@ -72,6 +75,7 @@ export const applications: Row[] = states.map((eaState, place) => {
     eaProjectLocation: places[place % places.length],
     eaWitness: place === 6 ? 0 : 1,
     eaProjectTeam: place % 3 ? 1 : 0,
+    ...Object.fromEntries(Object.keys(documents).map((field) => [field, `${eaId}-${field}`])),
     eaFileNmc: '',
     eaFileCd: '',
     eaFileMas: '',
@@ -146,6 +150,7 @@ export const samplings: Row[] = handled.map((application, place) => {
     wiEndDate: moment(application.age - 9),
     wiEnsureSample: '见证员全程旁站，样品现场封样并加贴唯一性标识。',
     wiPicture: photo(`wi${place}`),
+    wiSamplingSupervisor: `wi${place + 1}-stamped`,
     witnessDtls: application.applyDtls.map((line: Row, index: number) => sample(line, application, index)),
     ...createdBy('wi', 'zhangwei', application.age - 2),
   }

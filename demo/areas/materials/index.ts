@@ -1,11 +1,12 @@
 import type { Row } from '../../../src/records'
 import { page, type Answers } from '../../answers'
 import type { Samples, Saved, Store } from '../../area'
+import { keepDocument } from '../../files'
 import { projects } from '../../projects'
 import type { Records } from '../../records/records'
 import { select } from '../../records/select'
 import { guidelines, kinds } from './catalogue'
-import { applications, inspections, reports, samplings } from './deliveries'
+import { applications, documents, inspections, reports, samplings } from './deliveries'
 
 const service = (noun: string) => `/pm/material/v1/${noun}/`
 const stored = (records: Records, noun: string) => records.rows(service(noun))
@@ -18,6 +19,12 @@ export const stores: Store[] = [
 ]
 
 export const samples: Samples = { 'pageG/MaterialEquipment/DetectionGuide': { rows: guidelines } }
+
+export function prepare() {
+  for (const application of applications)
+    for (const [field, name] of Object.entries(documents)) keepDocument(application[field], name)
+  for (const { wiSamplingSupervisor } of samplings) keepDocument(wiSamplingSupervisor, '见证取样记录表（盖章）.pdf')
+}
 
 const numbered = (lines: string, key: string, owner: string) => (row: Row) =>
   row[lines]?.forEach((line: Row, place: number) => (line[key] ||= `${row[owner]}-${place + 1}`))

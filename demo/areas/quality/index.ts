@@ -3,7 +3,7 @@ import type { Row } from '../../../src/records'
 import { refuse, type Answers } from '../../answers'
 import type { Amended, Samples, Saved } from '../../area'
 import { keepOnly } from '../../files'
-import { departments, userById } from '../../people'
+import { departments, userByAccount, userById } from '../../people'
 import { moment, stamp } from '../../records/random'
 import type { Make } from '../../records/words'
 import { qualityRecords, safetyRecords, types } from './findings'
@@ -23,11 +23,21 @@ const patrols = [
   '重点巡查深基坑和高支模，监测数据均在预警值以内。\n上期提出的9项问题已全部整改闭合。',
 ]
 
+const inspector = userByAccount('linyan')!
+
 /** The last eight reports of a period; `about` says what the one that ended on a day is about. */
 function reports(wrType: string, [count, unit]: [number, dayjs.ManipulateType], about: (end: dayjs.Dayjs) => Row) {
   const rows = Array.from({ length: unit === 'year' ? 4 : 8 }, (_, place) => {
     const end = dayjs().subtract((place + 1) * count, unit)
-    return { wrType, wrContent: patrols[place % 2], wrCreateTime: stamp(end.hour(17).toDate()), ...about(end) }
+    return {
+      wrType,
+      wrState: place ? 7 : 1,
+      wrContent: patrols[place % 2],
+      wrCreateUid: inspector.uId,
+      wrCreateUname: inspector.uName,
+      wrCreateTime: stamp(end.hour(17).toDate()),
+      ...about(end),
+    }
   })
   return { rows }
 }

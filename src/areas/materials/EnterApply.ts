@@ -23,7 +23,7 @@ const materials = input.rows('材料设备清单：', 'applyDtls', {
       placeholder: '请选择材料设备品种',
     }),
     input.text('规格/型号', 'eadStandardType', asked('请输入规格/型号')),
-    input.number('本次报审数量', 'eadCount', { ...asked('请输入本次报审数量'), strict: true }),
+    input.number('本次报审数量', 'eadCount', asked('请输入本次报审数量')),
     input.text('品牌', 'eadBrandName', asked('请输入品牌')),
     input.text('生产厂家', 'eadManufacturer', asked('请输入生产厂家')),
     input.company(
@@ -55,6 +55,8 @@ const materials = input.rows('材料设备清单：', 'applyDtls', {
   ],
 })
 
+const unfiltered = { pId: '', conId: '', eaPurchaseContract: '', eaCode: '', eaDate: '' }
+
 export const EnterApply = family({
   directory: 'pageG/MaterialEquipment/EnterApply',
   name: '进场报审',
@@ -62,7 +64,9 @@ export const EnterApply = family({
   key: 'eaId',
   list: {
     load: getMeEnterApplyList,
-    filter: { pId: '', conId: '', eaPurchaseContract: '', eaCode: '', eaDate: '' },
+    // A search and a pull-down name no other filter; every other request names all.
+    request: (body, moment) =>
+      moment === 'search' || moment === 'refresh' || body.eaCode ? body : { ...unfiltered, ...body },
     search: 'eaCode',
     placeholder: '搜索申请编号',
     above: defineAsyncComponent(() => import('./ApplyFilters.vue')),
@@ -106,7 +110,7 @@ export const EnterApply = family({
     initial: { eaState: 0, eaFileMas: '' },
     emptyChoices: true,
     fields: [
-      input.project({ required: '请选择项目！' }),
+      input.project({ required: '请选择项目！', picker: { bareBelow: true } }),
       input.contract('合同名称', { conId: 'conId', conName: 'conName' }, { required: '请选择合同！' }),
       input.text('编号', 'eaCode', { required: '请填写申请编号！', placeholder: '请输入编号' }),
       input.day('进场日期', 'eaDate', { required: '请选择进场日期！' }),

@@ -118,7 +118,6 @@ export const EnterInspection = family({
           input.number('验收数量：', 'eadAcceptCount', {
             required: '请填写验收数量',
             placeholder: '请输入验收数量',
-            strict: true,
           }),
           input.choice('是否同审批同意的品牌一致：', 'eadBrandOk', finding, { initial: undefined }),
           input.choice('是否同报审数量一致：', 'eadCountOk', finding, { initial: undefined }),

@@ -10,6 +10,7 @@ import {
   type Row,
 } from '@/records'
 import type { SubmitDefinition } from '@/records/submission/definition'
+import { pagedUsers, type Asked, type Choice } from '@/workflow/pickers/choices'
 import { getQsTypeTreeList } from './api'
 
 // Quality and safety inspections and the Beijing edition's write one kind of record; this is what their screens share.
@@ -69,15 +70,15 @@ export const contract = (rest?: Options<typeof input.contract>) =>
     { required: '合同不能为空！', ...rest },
   )
 
-export const rectifier = (screen?: string) =>
+export const rectifier = (rest?: Options<typeof input.user>) =>
   input.user(
     '整改责任人：',
     { qsrRectifyUid: 'uId', qsrRectifyUame: 'uName' },
-    { required: '整改责任人不能为空!', mark: false, screen },
+    { required: '整改责任人不能为空!', mark: false, ...rest },
   )
 
-export const supervisor = (screen?: string) =>
-  input.user('整改督办人：', { qsrSuperviseUid: 'uId', qsrSuperviseUname: 'uName' }, { screen })
+export const supervisor = (rest?: Options<typeof input.user>) =>
+  input.user('整改督办人：', { qsrSuperviseUid: 'uId', qsrSuperviseUname: 'uName' }, rest)
 
 export const problemType = (rest?: Options<typeof input.tree>) =>
   input.tree('问题主要类别：', 'qstId', {
@@ -98,14 +99,22 @@ export const dueOn = input.day('要求整改时间：', 'qsrRectifyRequireTime',
 export const photosBefore = (label: string, rest?: Parameters<typeof input.attachments>[1]) =>
   input.attachments(label, { relation: 'qsrPic', ids: 'qsrPicIds', button: '上传文件', ...rest })
 
+const usersAsked = (differences: (asked: Asked) => Row): Choice => ({
+  ...pagedUsers,
+  request: (asked) => ({ ...pagedUsers.request(asked), ...differences(asked) }),
+})
+
+const rectifiers = usersAsked(({ moment }) => (moment === 'search' ? { cName: '' } : {}))
+const supervisors = usersAsked(({ moment, keyword = '' }) => ({ uState: moment === 'first' ? '1' : 1, uName: keyword, cName: '' }))
+
 /** How the quality form and the safety form begin. */
 export const parties = (card: 'named' | 'amount'): Field[] => [
   input.project({ required: '项目不能为空！' }),
   contract({ screen: 'contact', card }),
   input.readonly('合同编码', 'conCode'),
   input.readonly('合同金额', 'conMoneyTotal'),
-  rectifier('user'),
-  supervisor('suser'),
+  rectifier({ screen: 'user', picker: rectifiers }),
+  supervisor({ screen: 'suser', picker: supervisors }),
   input.dictionary('检查类型', 'qsrType', 'Tarvex_ZLAQJCLX', { placeholder: '请选择检查类型' }),
 ]
 
