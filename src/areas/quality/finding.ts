@@ -105,7 +105,11 @@ const usersAsked = (differences: (asked: Asked) => Row): Choice => ({
 })
 
 const rectifiers = usersAsked(({ moment }) => (moment === 'search' ? { cName: '' } : {}))
-const supervisors = usersAsked(({ moment, keyword = '' }) => ({ uState: moment === 'first' ? '1' : 1, uName: keyword, cName: '' }))
+const supervisors = usersAsked(({ moment, keyword = '' }) => ({
+  uState: moment === 'first' ? '1' : 1,
+  uName: keyword,
+  cName: '',
+}))
 
 /** How the quality form and the safety form begin. */
 export const parties = (card: 'named' | 'amount'): Field[] => [

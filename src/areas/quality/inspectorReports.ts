@@ -19,7 +19,11 @@ interface Period {
 
 const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
 const years = Array.from({ length: 18 }, (_, place) => String(2011 + place))
-const year = input.choice('年度', 'wrYear', years, { required: '年度不能为空', placeholder: '请选择年度', typable: true })
+const year = input.choice('年度', 'wrYear', years, {
+  required: '年度不能为空',
+  placeholder: '请选择年度',
+  typable: true,
+})
 
 const inYear = ({ wrYear }: Row) => `${wrYear ?? ''}年`
 const inQuarter = (ordinal: string) => (row: Row) => `${inYear(row)}${ordinal}${row.wrQuarter ?? ''}季度`
@@ -70,7 +74,11 @@ const periods: Period[] = [
     content: '季度内容',
     fields: [
       year,
-      input.choice('季度', 'wrQuarter', ['1', '2', '3', '4'], { required: '季度不能为空', placeholder: '请选择季度', typable: true }),
+      input.choice('季度', 'wrQuarter', ['1', '2', '3', '4'], {
+        required: '季度不能为空',
+        placeholder: '请选择季度',
+        typable: true,
+      }),
       title,
     ],
     initial: { wrStartTime: '', wrEndTime: '' },

@@ -122,7 +122,7 @@ export type Field =
     })
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
-  | (Chosen & { kind: 'user'; /** Users of every state, ten at a time. */ picker?: 'any' })
+  | (Chosen & { kind: 'user'; /** 'any': users of every state, ten at a time. */ picker?: 'any' | Choice })
   | (Chosen & { kind: 'contract'; card?: keyof typeof contractCards })
   | (Chosen & { kind: 'section' })
   | (Chosen & { kind: 'record'; choice: Offer })

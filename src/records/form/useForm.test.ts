@@ -79,6 +79,12 @@ test('another project clears its contract and nothing else; the same one clears 
   expect(record).not.toHaveProperty('conName')
 })
 
+test('a form that sends unmade choices as empty texts still does so after the project has cleared them', async () => {
+  const { record, take } = await open({}, false, { emptyChoices: true })
+  take(project as any, { pId: '1', pName: '甲' })
+  expect(record).toMatchObject({ conId: '', conName: '' })
+})
+
 test('one press saves once, and after a refused second call the next press goes on with the same record', async () => {
   const { submit, enter } = await open()
   save.mockResolvedValue(done('42'))

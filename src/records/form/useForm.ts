@@ -25,10 +25,15 @@ const companyOf = ({ company, withoutFlow }: FormDefinition) =>
 const fromTemplate = ({ template, withoutFlow }: FormDefinition): Record<string, keyof filetemplate> =>
   withoutFlow ? {} : (template?.taken ?? { tId: 'tId', tCode: 'tCode', fileTitle: 'tName' })
 
+const emptyTexts = (keys: string[]): Row => Object.fromEntries(keys.map((key) => [key, '']))
+
+/** What a record holds of choices that aren't made, or are cleared again. */
+const unchosen = ({ emptyChoices }: FormDefinition, fields: SingleField[]) =>
+  emptyTexts(fields.flatMap((field) => (emptyChoices && 'taken' in field ? Object.keys(field.taken) : [])))
+
 function newRecord(form: FormDefinition, fields: SingleField[]): Row {
-  const chosen = fields.flatMap((field) => (form.emptyChoices && 'taken' in field ? Object.keys(field.taken) : []))
-  const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form)), ...chosen]
-  return { ...Object.fromEntries(filledIn.map((key) => [key, ''])), ...blank(fields), ...structuredClone(form.initial) }
+  const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form))]
+  return { ...emptyTexts(filledIn), ...unchosen(form, fields), ...blank(fields), ...structuredClone(form.initial) }
 }
 
 function enterCreator({ key, form }: Family, record: Row) {
@@ -91,7 +96,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const half = unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
   const env = Object.assign(useEnv(dictionariesOf.form(family), query, form.config), { whole: record })
-  const entries = useEntries(fields, record, env, form.initial)
+  const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company. */
   const askCompany = change && !form.edit!.company ? async () => {} : useCompany(form, record)

@@ -48,7 +48,7 @@ export interface ListDefinition extends CardDefinition {
   radio?: RadioFilter
   /** Tiles above the cards, read once. */
   counters?: CountersDefinition
-  /** Anything else above the cards. It gets the place as `list`; what it emits as `filter` joins every request. */
+  /** Anything else above the cards. It gets the place as `list`; what it emits as `filter` takes the keyword's place, until the next search or pull-down. */
   above?: Component
   /** Several lists on one screen: the title of each, and where it differs from this one. */
   tabs?: [title: string, differences: Partial<ListDefinition>][]

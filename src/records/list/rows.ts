@@ -11,6 +11,11 @@ export interface ListState {
   paged: Paged<Row>
 }
 
+/** Leaves the radio's choice alone. */
+export function dropFilters({ radio }: ListDefinition, chosen: Row) {
+  for (const field in chosen) if (field !== radio?.field) delete chosen[field]
+}
+
 /** A list's rows, asked for as its endpoint wants it. `chosen` is what the filters above the cards hold. */
 export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged<Row> {
   const names = { page: 'page', size: 'size', ...list.dialect }
@@ -19,6 +24,7 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
   const paged: Paged<Row> = usePaged<Row>(
     async ({ page, size, keyword, moment }) => {
       void env.complete()
+      if (moment === 'search' || moment === 'refresh') dropFilters(list, chosen)
       filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
       const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
       const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}

@@ -31,6 +31,7 @@ export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
           ? allCompanies
           : companies
     case 'user':
+      if (typeof field.picker === 'object') return field.picker
       return field.screen ? pagedUsers : field.picker === 'any' ? anyUsers : users
     case 'contract': {
       const choice = field.screen ? pagedContracts : contracts
