@@ -69,7 +69,6 @@ const titles: Record<string, string> = {
   ProcedureChange: '节点取消',
   ProjectProcedureFlow: '项目配置（流程）',
   InvestmentCompleteMonthUpgrade: '月度计划（升级版）',
-  EvaluationRankingAccount: '考核排名台账',
 }
 
 const titleOf = (router: string) => titles[router] ?? (routes.get(flatTable[router]?.url ?? '')?.title || router)
@@ -88,7 +87,7 @@ function group(key: string, routers: string[]): RouteNode {
 
 const groupsOf = (table: MenuGroupRow[]) =>
   table.flatMap((tabs) =>
-    Object.entries(tabs).map(([key, items]) => ({ key, routers: items.map((item) => item.router) })),
+    Object.entries(tabs).map(([key, items]) => ({ key, routers: items.filter(({ url }) => routes.has(url)).map((item) => item.router) })),
   )
 
 /** Functions that only the flat menu knows join the group whose folder they share. */
@@ -123,6 +122,10 @@ const systems: Record<string, { name: string; groups: string }> = {
       'ToDoCenter SectionManage ContractSigning GuaranteeLetter Pay PerformanceClaim CompanyAccount Subcontract Audit',
   },
   office: { name: '协同办公', groups: 'ToDoCenter OA Knowledge WorkReport Attendance Archive' },
+  statistics: {
+    name: '统计台账',
+    groups: 'Statistic DesignAccount BiddingAccount MaintenanceAccount EngineeringChangeAccount ConstructionAccount',
+  },
 }
 
 export const systemPowers = Object.entries(systems).map(([powerCode, { name }]) => ({ powerCode, powerName: name }))

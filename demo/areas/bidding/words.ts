@@ -137,6 +137,10 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   },
   SectionControlPriceVersionOne: {
     cpPreparedByName: [consultant],
+    cpType: ['招标控制价'],
+    cpPreparedPrice: part(0.99),
+    cpConstructPrice: part(0.97),
+    cpEconomicIndicator: [3860, 4215, 2980],
     cpBiddingPrice: part(1),
     cpBudgetPrice: part(0.97),
     cpDescribe: ['按审定预算下浮3%'],
@@ -296,6 +300,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   SectionWinNoticeAccount: {
     secWinUnits: ({ section }) => [{ wuCompanyName: bidder(section) }],
     wnAmount: part(0.91),
+    wnLower: [9],
     wnRemark: ['公示期满，拟发出中标通知书。'],
     wnManagePerson: [1],
     wnCType: ({ section }) => (isWorks(section) ? '01' : '05'),
