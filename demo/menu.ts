@@ -87,7 +87,10 @@ function group(key: string, routers: string[]): RouteNode {
 
 const groupsOf = (table: MenuGroupRow[]) =>
   table.flatMap((tabs) =>
-    Object.entries(tabs).map(([key, items]) => ({ key, routers: items.filter(({ url }) => routes.has(url)).map((item) => item.router) })),
+    Object.entries(tabs).map(([key, items]) => ({
+      key,
+      routers: items.filter(({ url }) => routes.has(url)).map((item) => item.router),
+    })),
   )
 
 /** Functions that only the flat menu knows join the group whose folder they share. */
@@ -124,7 +127,8 @@ const systems: Record<string, { name: string; groups: string }> = {
   office: { name: '协同办公', groups: 'ToDoCenter OA Knowledge WorkReport Attendance Archive' },
   statistics: {
     name: '统计台账',
-    groups: 'Statistic DesignAccount BiddingAccount MaintenanceAccount EngineeringChangeAccount ConstructionAccount',
+    groups:
+      'ToDoCenter Statistic DesignAccount BiddingAccount MaintenanceAccount EngineeringChangeAccount ConstructionAccount',
   },
 }
 
