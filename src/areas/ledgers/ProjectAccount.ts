@@ -13,6 +13,7 @@ export const ProjectAccount = family({
     load: getProjectList,
     search: 'pName',
     request: (body, moment) => (moment === 'search' ? { pName: body.pName } : body),
+    distinct: 'pId',
     title: 'pName',
     lines: [
       ['项目编码：', 'pCode'],
