@@ -22,6 +22,7 @@ import {
   goBack,
   openScreen,
   openTask,
+  quiet,
   sampleOf,
   startFlow,
   storedRecord,
@@ -75,6 +76,27 @@ test.concurrent('a changed line of a plan marks what was changed and tells the f
     '开始时间',
     '招标周期(天)',
   ])
+})
+
+test.concurrent.each([
+  ['SectionWinNoticeAccount', 'getWinNoticeList', { secFlowState: '7' }, { secName: '' }],
+  ['SectionPublicityResultsAccount', 'getSecPublicityResultsList', { prState: '7' }, {}],
+])("%s pages through the user's own records until it is searched", async (name, call, approved, unsearched) => {
+  const page = await enter()
+  const secondPage = (deed: () => Promise<unknown>) => {
+    const asked = page.waitForRequest((sent) => callTo(call)(sent) && sent.postDataJSON().page === 2)
+    return during(asked, async () => {
+      await deed()
+      await quiet(page)
+      await front(page).locator('article').last().scrollIntoViewIfNeeded()
+    }).then((sent) => sent.postDataJSON())
+  }
+  const paging = { page: 2, size: 10, ...approved }
+  const opened = await secondPage(() => openScreen(page, `${folder}/${name}/index`))
+  expect(opened).toEqual({ ...paging, ...unsearched, uId: expect.any(String) })
+  await quiet(page)
+  const searched = await secondPage(() => front(page).locator('input').press('Enter'))
+  expect(searched).toEqual({ ...paging, secName: '' })
 })
 
 test.concurrent('the hub shows the record of every step that a procedure can have', { timeout: 240_000 }, async () => {

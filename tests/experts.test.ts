@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest'
+import { SecExpert } from '@/areas/experts/SecExpert'
+import { SecExpert01 } from '@/areas/experts/SecExpert01'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { front } from './app'
 import { at, enter, fill, openScreen, storedRecord, submitForm } from './drive'
@@ -37,4 +39,20 @@ test('namesakes are selected together, nobody twice, and the selection can be de
   await button(card, '删除').click()
   await card.waitFor({ state: 'detached' })
   await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')
+})
+
+test('a registered expert keeps typed answers, and the filing form shows those that it does not offer', async () => {
+  const page = await enter()
+  const form = await openScreen(page, `${SecExpert.directory}/update`)
+  const needed = SecExpert.form!.fields.filter((field) => 'required' in field && field.required)
+  await fill(page, needed, { exIdType: null, exPolitics: '中共党员' })
+  await form.locator('[data-field=exIdType] button').click()
+  const typed = popupWith(page, '[role=option]').locator('input')
+  await typed.fill('护照')
+  await typed.press('Enter')
+  const id = await submitForm(page, SecExpert, '保存')
+  expect(await storedRecord(SecExpert, id)).toMatchObject({ exIdType: '护照' })
+
+  const filing = await openScreen(page, `${SecExpert01.directory}/edit`, { entityID: id })
+  await filing.locator('[data-field=exPolitics]').getByText('中共党员').waitFor()
 })

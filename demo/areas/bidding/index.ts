@@ -5,7 +5,7 @@ import { refuse, type Answers, type Call } from '../../answers'
 import type { Amended, Saved, Store, World } from '../../area'
 import { userByAccount } from '../../people'
 import { moment, stamp } from '../../records/random'
-import { filed, stepsOf, type Filed } from './procedures'
+import { begun, filed, stepsOf, type Filed } from './procedures'
 import { described, joinedTo, totalOf } from './words'
 
 export { samples } from './words'
@@ -23,10 +23,13 @@ const serviceOf = (code: string) => readOf(code).replace(/\w+$/, '')
 const stateOf = (key: string) =>
   ['qerId', 'sbsId', 'orId', 'drId', 'wnId'].includes(key) ? 'secFlowState' : key.replace(/Id$/, 'State')
 
-function recordOf({ section, code }: Filed): Row {
+const createdOf = (key: string) => key.replace(/Id$/, 'CreateTime')
+
+function recordOf({ section, code, age }: Filed): Row {
   const { key, name } = views[code]!
   const titled = key === 'sopId' && { sopTitle: `${section.secName}${name}`, sopRemarks: '' }
-  return { ...joinedTo(section), ...titled, tCode: code, [stateOf(key)]: 7 }
+  const created = age ? moment(age, 560) : stamp()
+  return { ...joinedTo(section), ...titled, [createdOf(key)]: created, tCode: code, [stateOf(key)]: 7 }
 }
 
 const approvedSteps = filed.filter(({ stand }) => !stand)
@@ -51,13 +54,26 @@ function startStep(step: Filed, { records, flows }: World) {
   if (step.stand === 'back') flows.sendBack(task, first!, false, false, '请补充相关附件后重新提交。')
 }
 
+/** Sample flows are dated by their place in a list; these follow the procedure's calendar. */
+function redate(id: string, created: string, { flows }: World) {
+  const history = flows.history(id)
+  const shift = new Date(created).getTime() - Number(history[0]?.since)
+  for (const line of history)
+    for (const time of ['since', 'done'] as const) line[time] = new Date(Number(line[time]) + shift)
+}
+
 export function prepare(world: World) {
   const { records, flows } = world
-  for (const section of records.rows(sectionList)) Object.assign(section, described(section))
-  // Several steps share one kind of record; each flow is that of its own step.
+  for (const section of records.rows(sectionList)) {
+    Object.assign(section, described(section), { secCreateTime: moment(begun(section) + 5, 610) })
+    redate(section.secId, section.secCreateTime, world)
+  }
   for (const { service, key } of stores)
-    for (const row of records.rows(service))
+    for (const row of records.rows(service)) {
+      // Several steps share one kind of record; each flow is that of its own step.
       for (const { flow } of flows.history(row[key])) flow.kind = flows.kind(row.tCode)
+      redate(row[key], row[createdOf(key)], world)
+    }
   for (const step of filed) if (step.stand) startStep(step, world)
 }
 

@@ -37,9 +37,26 @@ const underWay: [step: string, Stand][] = [
   ['SectionWinNotice', 'first'],
 ]
 
+const placeOf = ({ secId }: Row) => sections.findIndex((section) => section.secId === secId)
+
+/** How many days ago a section's bidding began. */
+export const begun = (section: Row) => 45 + placeOf(section) * 3
+
+/** How many days ago a step was taken. The step under way is today's, and those after it lie ahead. */
+export function ageOf(section: Row, code: string): number {
+  const steps = stepsOf(section)
+  const step = steps.indexOf(code)
+  const open = steps.indexOf(underWay[placeOf(section)]?.[0] ?? '')
+  if (open >= 0 && step > open) return (open - step) * 10
+  const pace = open >= 0 ? begun(section) / (open + 1) : 60 / steps.length
+  return Math.round(begun(section) - (step + 1) * pace)
+}
+
 export interface Filed {
   section: Row
   code: string
+  /** Days since it was filed. */
+  age: number
   /** Absent once it is approved. */
   stand?: Stand
 }
@@ -49,8 +66,9 @@ export const filed: Filed[] = sections.flatMap((section, place) => {
   const steps = stepsOf(section)
   const [open, stand] = underWay[place] ?? []
   const done = open ? steps.slice(0, steps.indexOf(open)) : place % 7 === 5 ? [] : steps
+  const step = (code: string, before = 0) => ({ section, code, age: ageOf(section, code) + before })
   // Questions are answered in rounds.
   const answers = 'SectionAnswerQuestion'
-  const codes = done.includes(answers) || open === answers ? [...done, answers] : done
-  return [...codes.map((code) => ({ section, code })), ...(open ? [{ section, code: open, stand }] : [])]
+  const firstRound = done.includes(answers) || open === answers ? [step(answers, 1)] : []
+  return [...done.map((code) => step(code)), ...firstRound, ...(open ? [{ ...step(open), stand }] : [])]
 })

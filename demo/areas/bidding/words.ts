@@ -4,13 +4,14 @@ import { companies } from '../../people'
 import { sections } from '../../projects'
 import { moment, type Dice } from '../../records/random'
 import type { Make, Subject } from '../../records/words'
+import { ageOf, begun, stepsOf } from './procedures'
 
 const owner = companies[0]!.cName
 const agent = '明远招标代理有限公司'
 const consultant = '正诚工程造价咨询有限公司'
 const exchange = '江城市公共资源交易中心'
 const supervisors = ['华信工程监理有限公司', '江城建设监理有限公司', '中正工程管理有限公司']
-const builders = companies.filter(({ cType }) => cType === '02').map(({ cName }) => cName)
+const builders = ['江城第三建筑工程有限公司', '中南市政工程总承包有限公司', '江城建工集团有限公司']
 
 const isWorks = (section: Row) => section.secType === '01'
 const share = (section: Row, part: number) => Math.round(section.secMoney * part)
@@ -20,16 +21,15 @@ const bidder = (section: Row, rank = 0) => biddersOf(section)[(Number(section.pI
 
 /** What a section says of itself, and the server joins into the records of its steps. */
 export function described(section: Row): Row {
-  const place = Number(section.secId) % 1000
   return {
     secType: section.secType,
     secBiddingType: section.secBiddingType,
     secConType: isWorks(section) ? '0101' : '0303',
     secOrganizeForm: '02',
     secPricingMethod: 'money',
-    secYear: moment(place * 3).slice(0, 4),
-    secStartTime: moment(place * 3 + 45),
-    secEndTime: moment(place * 3 - 15),
+    secYear: moment(begun(section)).slice(0, 4),
+    secStartTime: moment(begun(section)),
+    secEndTime: moment(begun(section) - 60),
     secBiddingCycle: 60,
     tendereeName: owner,
     secPlace: isWorks(section) ? '施工图纸及工程量清单范围内的全部工程' : '施工阶段及缺陷责任期的监理服务',
@@ -66,10 +66,18 @@ const ranked =
   (rank: number): Make =>
   ({ section }) =>
     bidder(section, rank)
-const later =
-  (days: number): Make =>
-  ({ age }) =>
-    moment(age - days, 570)
+/** Days after a step of the section's procedure. */
+const after =
+  (code: string, days = 0): Make =>
+  ({ section }) =>
+    moment(ageOf(section, code) - days, 570)
+const opening =
+  (days = 0): Make =>
+  (subject) =>
+    after(
+      stepsOf(subject.section).includes('SectionOpenResult') ? 'SectionOpenResult' : 'SectionEvalReport_Bj',
+      days,
+    )(subject)
 const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
 const phone = (dice: Dice) => `139${dice.digits(8)}`
 const none = ['']
@@ -88,6 +96,7 @@ function linesOf({ project, dice, age }: Subject): Row[] {
       secName: section.secName,
       secMoney: section.secMoney,
       secProjects: section.secProjects,
+      secYear: moment(age - 30).slice(0, 4),
       secStartTime: moment(age - 30),
       secEndTime: moment(age - 90),
       secTradingPlace: exchange,
@@ -102,6 +111,7 @@ export const totalOf = (lines: Row[]) => lines.reduce((sum, { secMoney }) => sum
 
 const plan = {
   bpName: ({ project }: Subject) => `${project.pName}招标计划`,
+  bpYear: ({ age }: Subject) => moment(age - 30).slice(0, 4),
   bpMonth: ({ age }: Subject) => String(Number(moment(age - 30).slice(5, 7))),
   bpRemark: ['施工与监理同步招标。', '', '待概算批复后发布公告。'],
   secInfos: linesOf,
@@ -133,6 +143,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     bsProjectInvestment: ({ project }) => project.pInvTotal,
     bsAnnualInvestment: ({ project }) => Math.round(project.pInvTotal * 0.3),
     bsApprovedAmount: ({ project }) => project.pApproveBudget,
+    bsWhetherStandard: ({ section }) => Number(stepsOf(section).includes('SectionBrightMoon')),
     bsApprovalComments: ['同意按本方案组织招标。'],
   },
   SectionControlPriceVersionOne: {
@@ -160,15 +171,15 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   },
   SectionNoticeAccount: {
     nOtherValuation: none,
-    nDate: later(2),
-    nPlandate: later(2),
-    nPlanenddate: later(22),
-    nPlanOpenbidDate: later(22),
+    nDate: after('SectionNotice', 1),
+    nPlandate: after('SectionNotice', 1),
+    nPlanenddate: opening(),
+    nPlanOpenbidDate: opening(),
     nRemark: ['不接受联合体投标。'],
   },
   SecectionAnnouncementBidding: {
-    sabAnnouncementTime: later(0),
-    sabClosBidTime: later(20),
+    sabAnnouncementTime: after('SecectionAnnouncementBidding'),
+    sabClosBidTime: opening(),
     sabAnnouncement: [`已在${exchange}网站发布`],
     sabRemarks: none,
   },
@@ -182,12 +193,12 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     dDuration: ['540日历天', '365日历天'],
     dInvestorsQuali: ({ section }) => described(section).secScale,
     dExecutiveStandard: ['分部分项工程费、措施项目费及规费税金合计见工程量清单汇总表'],
-    dBidTime: later(20),
+    dBidTime: opening(),
     dLocation: [`${exchange}第二开标室`],
   },
   SectionDocumentRelease: {
     sdrStage: [540, 365],
-    sdrBidOpenTime: later(20),
+    sdrBidOpenTime: opening(),
     sdrControlPrice: part(0.97),
     sdrUrl: ['https://ggzy.jiangcheng.example/notice'],
     sdrContent: ({ section }) => described(section).secPlace,
@@ -198,16 +209,16 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     aqContent: ['调整部分清单项目特征描述，工程量不变。', '投标截止时间顺延五日。'],
     aqItemType: ['清单调整', '时间变更'],
     aqIsThere: [1, 1, 0],
-    answerQuestionDtlModels: ({ section, age }) => [
+    answerQuestionDtlModels: ({ section }) => [
       {
         aqdCompany: bidder(section, 1),
         aqdContent: '类似业绩以合同签订时间还是竣工验收时间为准？',
-        aqdTime: moment(age + 3),
+        aqdTime: moment(ageOf(section, 'SectionAnswerQuestion') + 3),
         aqdReply: '以竣工验收时间为准。',
-        aqdReplyTime: moment(age + 1),
+        aqdReplyTime: moment(ageOf(section, 'SectionAnswerQuestion') + 1),
       },
     ],
-    aqBidTime: later(15),
+    aqBidTime: opening(),
     aqLocation: [`${exchange}第二开标室`],
   },
   SectionQeGroup: {
@@ -216,6 +227,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   },
   SectionQeReport: {
     sqGroupDtls: () => panel.map(([qegdUname]) => ({ qegdUname })),
+    qerDate: after('SectionQeReport', -1),
     qerBidderNum: [21],
     qerBidderNumAdopt: [18],
     qerResult: ['三家申请人业绩不符合要求，其余通过资格审查。'],
@@ -244,9 +256,9 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   },
   SectionOpenResultAccount: {
     orBulletinPlatform: [exchange],
-    orBulletinStart: later(-22),
-    orBulletinEnd: later(-17),
-    orOpenDate: later(-1),
+    orBulletinStart: opening(-22),
+    orBulletinEnd: opening(-17),
+    orOpenDate: opening(),
     orApplyNum: [21],
     orValidQuote: [18],
     orCandidateOne: ranked(0),
@@ -255,33 +267,40 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     orQuoteOne: part(0.91),
     orQuoteTwo: part(0.93),
     orQuoteThree: part(0.95),
-    orBulletinResStart: later(1),
-    orBulletinResEnd: later(4),
+    orBulletinResStart: opening(1),
+    orBulletinResEnd: opening(4),
     orPlaceBidOpening: [`${exchange}第二开标室`],
     orProcurementAgencyName: [agent],
     orProcurementAgency: [agent],
     orBidMethod: ['01', '02'],
-    orBidStart: later(-1),
-    orBidEnd: later(0),
+    orBidStart: opening(),
+    orBidEnd: opening(),
   },
   SectionBidderElimination: { sbeNumberBidders: [21], sbeNumberQualified: [18], sbeNumberBidLinks: [12] },
-  SectionBrightMoon: { sbmStartTime: later(-3), sbmEntTime: later(-1) },
+  SectionBrightMoon: { sbmStartTime: after('SectionBrightMoon', -2), sbmEntTime: after('SectionBrightMoon') },
+  SectionBidEvaluationExpert: { beeEvaluationTime: after('SectionEvalReport', -1) },
   SectionEvalReport: {
+    erDate: after('SectionEvalReport', -1),
     erCandidateName: ({ section }) => [0, 1, 2].map((rank) => bidder(section, rank)).join('、'),
     erOtherValuation: none,
     erBidWinningPrice: part(0.91),
     erPlace: [`${exchange}第五评标室`],
   },
-  SectionCalibrationScheme: { scsApprovalDescription: ['拟由七人组成定标委员会，从候选人中择优确定中标人。'] },
+  SectionCalibrationScheme: {
+    scsBidClosingTime: opening(),
+    scsApprovalDescription: ['拟由七人组成定标委员会，从候选人中择优确定中标人。'],
+  },
   SectionDeterminResultAccount: {
+    drCalibrationType: ({ section }) => (isWorks(section) ? '01' : '02'),
+    drCalibrationDate: after('SectionDeterminResult'),
     drNumberVacancies: [3],
     drBidWinnerName: ranked(0),
     secDeterminCpys: ({ section }) => [{ sdcUnit: bidder(section) }],
     drRemark: none,
   },
   SectionPublicityResultsAccount: {
-    prStartTime: later(1),
-    prEndTime: later(4),
+    prStartTime: after('SectionPublicityResults'),
+    prEndTime: after('SectionPublicityResults', 3),
     prTenderee: [owner],
     prTendereeAddress: ['江城市滨江区江滨大道1号'],
     prBidWinnerName: ranked(0),
@@ -304,7 +323,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     wnRemark: ['公示期满，拟发出中标通知书。'],
     wnManagePerson: [1],
     wnCType: ({ section }) => (isWorks(section) ? '01' : '05'),
-    secWinUnitMembers: ({ dice, age }) =>
+    secWinUnitMembers: ({ dice, section }) =>
       [
         ['马军', '项目负责人', '高级工程师'],
         ['郭静', '技术负责人', '工程师'],
@@ -315,10 +334,10 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
         wumSocialSecurityNum: dice.digits(10),
         wumPositionCode: `0${place + 1}`,
         wumEducation: '本科',
-        wumCertificateLevel: '一级注册建造师',
+        wumCertificateLevel: isWorks(section) ? '一级注册建造师' : '注册监理工程师',
         wumCertificateNum: `132${dice.digits(9)}`,
         wumIdCard: `33010219820614${dice.digits(4)}`,
-        wumCheckOnDate: moment(age - 30),
+        wumCheckOnDate: moment(ageOf(section, 'SectionWinNotice') - 30),
         wumDefence: place + 1,
       })),
   },

@@ -1,6 +1,6 @@
 import { amount, cut, dateTime, dictionary, family, input, keptAmount } from '@/records'
 import { createOrUpdateSecProcurementFiling, getSecProcurementFilingById, getSecProcurementFilingList } from './api'
-import { anyProject, projectNames } from './values'
+import { projectNames } from './values'
 
 const fundingSource = dictionary('Tarvex_XMZJLY')
 
@@ -48,7 +48,7 @@ export const SecProcurementFiling = family({
   form: {
     save: createOrUpdateSecProcurementFiling,
     fields: [
-      input.project({ label: '项目名称：', required: '项目不能为空！', picker: anyProject }),
+      input.project({ label: '项目名称：', required: '项目不能为空！', picker: { unfiltered: true } }),
       input.dictionary('项目类别：', 'pType', 'Tarvex_XMLB', {
         required: '项目类别不能为空!',
         placeholder: '请选择项目类别',
@@ -69,6 +69,7 @@ export const SecProcurementFiling = family({
       input.day('计划开工日期：', 'pfPlanStart', { placeholder: '请选择开工日期' }),
       input.day('计划竣工日期：', 'pfPlanEnd', { placeholder: '请选择竣工日期' }),
       input.rows('资金来源：', 'secFundingSources', {
+        title: '资金来源',
         fields: [
           input.dictionary('资金来源：', 'sfsCode', 'Tarvex_XMZJLY', { placeholder: '请选择资金来源' }),
           input.number('金额(元)：', 'sfsMoney', { required: '金额不能为空!', placeholder: '请输入金额' }),

@@ -1,16 +1,7 @@
 import { amount, cut, dateTime, day, decimals, dictionary, each, family, input, suffix, type Row } from '@/records'
 import { getSecInfoById, getSecInfoListNoAuth } from '@/server/api/bidding'
 import { createOrUpdateSecInfo, getSecInfoList } from './api'
-import {
-  anyProject,
-  asUser,
-  biddingMethod,
-  contractType,
-  firstProject,
-  pricingMethod,
-  projectNames,
-  sectionType,
-} from './values'
+import { asUser, biddingMethod, contractType, firstProject, pricingMethod, projectNames, sectionType } from './values'
 
 export const tenderee = { secTenderee: 'cId', tendereeName: 'cName' }
 
@@ -59,7 +50,7 @@ export const SectionInfo = family({
   form: {
     save: createOrUpdateSecInfo,
     fields: [
-      input.project({ required: '项目不能为空！', picker: anyProject }),
+      input.project({ required: '项目不能为空！', picker: { unfiltered: true } }),
       input.text('标段名称', 'secName', { required: '标段名称不能为空！' }),
       input.choice(
         '计价方式：',
@@ -70,7 +61,7 @@ export const SectionInfo = family({
         ],
         { initial: undefined },
       ),
-      input.number('估算金额(元):', 'secMoney', { required: '估算金额不能为空！' }),
+      input.number('估算金额(元):', 'secMoney', { required: '估算金额不能为空！', mark: false }),
       input.dictionary('招标方式', 'secBiddingType', 'Tarvex_ZBFS', {
         required: '招标方式不能为空！',
         placeholder: '请选择招标方式',
@@ -82,8 +73,8 @@ export const SectionInfo = family({
         placeholder: '请选择合同类型',
       }),
       input.year('年度', 'secYear', [2001, 2028], { placeholder: '请选择年度' }),
-      input.day('计划招标开始时间：', 'secStartTime', { required: '开始时间不能为空！' }),
-      input.day('计划招标结束时间：', 'secEndTime', { required: '结束时间不能为空！' }),
+      input.day('计划招标开始时间：', 'secStartTime', { required: '开始时间不能为空！', mark: false }),
+      input.day('计划招标结束时间：', 'secEndTime', { required: '结束时间不能为空！', mark: false }),
       input.company('招标人', tenderee, { screen: 'user' }),
       input.area('工程特征', 'secFeatures', { placeholder: '请输入工程特征' }),
       input.area('采购范围', 'secPlace', { required: '采购范围不能为空！', placeholder: '请输入采购范围' }),
@@ -137,6 +128,7 @@ export const SectionInfo_Bj = family({
   },
   details: {
     file: 'details',
+    ownTitle: true,
     load: getSecInfoById,
     pieces: [
       projectNames,

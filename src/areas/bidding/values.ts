@@ -17,9 +17,3 @@ export const pricingMethod: Cell = ['计价方式', 'secPricingMethod', map({ mo
 
 /** A list request in the name of whoever is logged in now. */
 export const asUser = (body: Row): Row => ({ ...body, uId: store.get('userID') })
-
-/** These forms offer the projects as the server lists them, in whatever state. */
-export const anyProject = {
-  free: true,
-  filter: { pStatus: undefined, sortFiled: undefined, sortType: undefined, containDiscard: undefined },
-}

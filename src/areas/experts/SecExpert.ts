@@ -2,7 +2,11 @@ import { cut, dateTime, family, input } from '@/records'
 import { createOrUpdateSecExpert, getSecExpertById, getSecExpertList } from './api'
 
 /** This form stars none of its fields. */
-const needed = (required: string, placeholder?: string) => ({ required, placeholder, mark: false })
+const needed = (required: string) => ({ required, mark: false })
+
+/** Its lists are only suggestions. */
+const offered = (name: string, field: string, options: string[], rest = {}) =>
+  input.choice(`${name}：`, field, options, { placeholder: `请选择${name}`, typable: true, ...rest })
 
 export const SecExpert = family({
   directory: 'pageK/SectionManage/SecExpert',
@@ -76,33 +80,28 @@ export const SecExpert = family({
     fields: [
       input.heading('基本信息'),
       input.text('姓名：', 'exName', needed('姓名不能为空！')),
-      input.choice('性别：', 'exSex', ['男', '女'], { placeholder: '请选择性别' }),
+      offered('性别', 'exSex', ['男', '女']),
       input.day('出生日期：', 'exBirthday'),
       input.text('民族：', 'exFamily'),
-      input.choice('证件类别：', 'exIdType', ['身份证'], needed('证件类别不能为空!', '请选择证件类别')),
+      offered('证件类别', 'exIdType', ['身份证'], needed('证件类别不能为空!')),
       input.text('证件号码：', 'exIdNumber', needed('证件号码不能为空！')),
       input.text('所在地区：', 'exLocation'),
-      input.choice(
-        '政治面貌：',
+      offered(
+        '政治面貌',
         'exPolitics',
         ['中共党员', '中共预备党员', '群众', '团员', '其他'],
-        needed('政治面貌不能为空！', '请选择政治面貌'),
+        needed('政治面貌不能为空！'),
       ),
       input.heading('学历信息'),
-      input.choice(
-        '最高学历：',
-        'exEducation',
-        ['博士研究生', '硕士研究生', '本科', '专科'],
-        needed('最高学历不能为空！', '请选择最高学历'),
-      ),
+      offered('最高学历', 'exEducation', ['博士研究生', '硕士研究生', '本科', '专科'], needed('最高学历不能为空！')),
       input.text('所学专业：', 'exMajor'),
       input.text('毕业院校：', 'exSchool'),
       input.heading('工作状况'),
-      input.choice('工作状态：', 'exWorkState', ['在职', '待业'], needed('工作状态不能为空！', '请选择工作状态')),
+      offered('工作状态', 'exWorkState', ['在职', '待业'], needed('工作状态不能为空！')),
       input.text('从事专业年限：', 'exProfessionalYears'),
       input.company('工作单位：', { exWorkUnit: 'cName' }, { screen: 'user' }),
       input.text('职务：', 'exPost'),
-      input.choice('职称：', 'exTitle', ['高级', '中级', '初级'], { placeholder: '请选择职称' }),
+      offered('职称', 'exTitle', ['高级', '中级', '初级']),
       input.text('职称编号：', 'exTitleNumber'),
       input.text('从事专业类别：', 'exProfessionalCategory'),
       input.text('所属行业：', 'exIndustry'),

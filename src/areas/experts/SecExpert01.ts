@@ -64,6 +64,7 @@ export const SecExpert01 = family({
       { kind: 'files', label: '附件', relation: 'fileRelationId' },
     ],
     task: { taskname: '专家信息备案', templatecode: 'SecExpert01', projectid: '', solutionid: null },
+    history: 'todo',
   },
   form: {
     save: createOrUpdateSecExpert,
@@ -105,7 +106,7 @@ export const SecExpert01 = family({
       input.area('专业学术成果：', 'exPersonalResult', { placeholder: '请输入专业学术成果' }),
       input.attachments('附件上传：', { button: '上传文件' }),
     ],
-    initial: { exId: '', exIdType: '身份证', exQualification: '' },
+    initial: { exId: '', exStateTime: '', exIdType: '身份证', exQualification: '' },
     company: {},
     submit: { projectid: '' },
     edit: { load: getSecExpertById },

@@ -18,7 +18,11 @@ export const stepViews: Record<string, Family> = {
   SectionNotice,
   SecectionAnnouncementBidding,
   SectionDocument,
-  SectionDocument_VSMK,
+  // Inside the hub the flow isn't asked for its next step.
+  SectionDocument_VSMK: {
+    ...SectionDocument_VSMK,
+    details: { ...SectionDocument_VSMK.details!, afterLoad: undefined },
+  },
   SectionDocument_Bj,
   SectionDocumentRelease,
   SectionQeGroup,

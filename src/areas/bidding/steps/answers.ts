@@ -1,7 +1,7 @@
 import { dateTime, dictionary, family, oneIsYes } from '@/records'
 import { getSecAnswerQuestionList } from '@/server/api/bidding'
 import { getSecAnswerQuestionByaqId } from '../api'
-import { handOver, ledger, tenderedSection, titled } from './step'
+import { handOver, ledger, tenderedSection } from './step'
 
 export const SectionAnswerQuestion = family({
   directory: 'pageK/SectionManage/SectionAnswerQuestionAccount',
@@ -28,7 +28,8 @@ export const SectionAnswerQuestion = family({
         kind: 'cards',
         show: (record) => !!record.aqIsThere,
         rows: 'answerQuestionDtlModels',
-        title: titled('答疑单位：', 'aqdCompany'),
+        label: '答疑单位：',
+        title: 'aqdCompany',
         lines: [
           ['答疑内容：', 'aqdContent'],
           ['答疑时间：', 'aqdTime', dateTime],

@@ -1,7 +1,7 @@
 import { cut, each, family, suffix, text, wan } from '@/records'
 import { getQeReportByQerId, getSecBidderEliminationById, getSecBidSecurityById, getSecQeGroupByQegId } from '../api'
 import { biddingMethod, projectNames } from '../values'
-import { files, handOver, tenderDay, titled } from './step'
+import { files, handOver, tenderDay } from './step'
 
 // Who is admitted to the bidding.
 
@@ -22,7 +22,8 @@ export const SectionQeGroup = family({
         kind: 'cards',
         heading: '资格审查小组',
         rows: 'sqGroupDtls',
-        title: titled('姓名：', 'qegdUname'),
+        label: '姓名：',
+        title: 'qegdUname',
         lines: [['所属单位：', 'qegdCompanyName']],
       },
       ['备注', 'qegRemark'],

@@ -20,6 +20,7 @@ export const SectionDocument = family({
   ...documents,
   details: {
     file: 'SectionDocumentDetails',
+    ownTitle: true,
     load: getSecDocumentBydId,
     pieces: [
       projectNames,

@@ -1,7 +1,7 @@
 import { amount, dateTime, family, type Cell } from '@/records'
 import { getSecInquiryTeam, getSecInquiryTeamBySitId, getSecPriceResultsf, getSecPriceResultsfBySprId } from '../api'
 import { biddingMethod, projectNames } from '../values'
-import { handOver, ledger, titled } from './step'
+import { handOver, ledger } from './step'
 
 const onCard: Cell[] = [
   ['工程名称：', 'secName'],
@@ -68,7 +68,8 @@ export const SecctionPriceResultsf = family({
         kind: 'cards',
         heading: '询价单位',
         rows: 'prCompanyModels',
-        title: titled('单位:', 'sprcCname'),
+        label: '单位:',
+        title: 'sprcCname',
         lines: [
           ['金额(元)：', 'sprcOtherPricing', amount],
           ['联系人：', 'sprcContacts'],

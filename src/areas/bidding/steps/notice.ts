@@ -1,7 +1,7 @@
 import { amount, cut, dateTime, family, input } from '@/records'
 import { getSecNoticeList } from '@/server/api/bidding'
 import { createOrUpdateSecNotice, getSecAnnouncementBiddingById, getSecNoticeByNid } from '../api'
-import { anyProject, biddingMethod, firstProject, pricingMethod, projectNames, qualificationMethod } from '../values'
+import { biddingMethod, firstProject, pricingMethod, projectNames, qualificationMethod } from '../values'
 import { handOver, ledger } from './step'
 
 const notice = { directory: 'pageK/SectionManage/SectionNoticeAccount', name: '招标公告', key: 'nId' }
@@ -56,6 +56,7 @@ export const OlderSectionNotice = family({
   ...notice,
   details: {
     file: 'update',
+    ownTitle: true,
     load: getSecNoticeByNid,
     pieces: [
       ['项目名称', firstProject],
@@ -79,7 +80,7 @@ export const OlderSectionNotice = family({
 /** The submission and the project pickers are what is left of the notice's form. */
 export const NoticeFiling = family({
   ...notice,
-  form: { save: createOrUpdateSecNotice, fields: [input.project({ picker: anyProject })] },
+  form: { save: createOrUpdateSecNotice, fields: [input.project({ picker: { unfiltered: true } })] },
 })
 
 export const SecectionAnnouncementBidding = family({

@@ -67,7 +67,8 @@ const openings = shallowReactive(new WeakMap<Row, ReturnType<typeof openingData>
 export const openingOf = (record: Row) => openings.get(record)
 
 export async function prepareOpening(record: Row, env: Env) {
-  if (!env.query.todo) return
+  // Without a task nothing can be entered, whatever the flow answers.
+  if (!env.query.todo) return void isLastStep(record, env.query).catch(() => {})
   openings.set(record, openingData(record, env))
   await openingOf(record)!.ask()
 }

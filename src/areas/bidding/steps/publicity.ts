@@ -6,7 +6,7 @@ import {
   getSecPublicityResultsList,
 } from '../api'
 import { pricingMethod, projectNames } from '../values'
-import { files, handOver, ledger, searchingAll, titled } from './step'
+import { files, handOver, ledger, searchingAll } from './step'
 
 const period: Cell[] = [
   ['公示开始时间', 'prStartTime', cut(10)],
@@ -21,7 +21,7 @@ export const SectionPublicityResults = family({
   list: ledger({
     load: getSecPublicityResultsList,
     filter: { prState: '7' },
-    request: searchingAll,
+    request: searchingAll({ secName: undefined }),
     lines: [
       ['工程名称：', 'secName'],
       ['公示开始时间：', 'prStartTime', day],
@@ -70,7 +70,8 @@ export const SectionPublicityResults_Bj = family({
         kind: 'cards',
         heading: '中标基本情况',
         rows: 'secPublicityCpys',
-        title: titled('中标（成交）单位名称：', 'spcUnit'),
+        label: '中标（成交）单位名称：',
+        title: 'spcUnit',
         lines: [['中标（成交）金额：', 'spcAmt', amount]],
       },
       published,

@@ -25,8 +25,15 @@ export const ledger = (list: Pick<List, 'load' | 'lines'> & Partial<List>): List
   ...list,
 })
 
-/** A search, and its further pages, look through everybody's records. */
-export const searchingAll = (body: Row) => (body.secName === undefined ? asUser(body) : body)
+/** A search and its further pages look through everybody's records; otherwise the user's own are asked for, with `own`. */
+export function searchingAll(own?: Row): List['request'] {
+  // A further page has an empty keyword both without a search and after an empty one.
+  let searched = false
+  return (body, moment) => {
+    if (moment !== 'next') searched = moment === 'search'
+    return searched ? body : asUser({ ...body, ...own })
+  }
+}
 
 export const files = (label: string, relation: string) => ({ kind: 'files' as const, label, relation })
 
@@ -46,6 +53,3 @@ export const tenderedSection: Cell[] = [
 ]
 
 export const tenderDay: Cell = ['招标时间', 'secStartTime', cut(10)]
-
-/** The title of a card that names what it shows. */
-export const titled = (label: string, field: string) => (row: Row) => `${label}${row[field] ?? ''}`

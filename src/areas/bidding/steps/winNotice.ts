@@ -14,7 +14,7 @@ import {
 import { getWinNoticeList } from '@/server/api/bidding'
 import { getWinNoticeByWnId } from '../api'
 import { awardMethod, pricingMethod, projectNames } from '../values'
-import { handOver, ledger, searchingAll, titled } from './step'
+import { handOver, ledger, searchingAll } from './step'
 
 const winner = (row: Row) => row.secWinUnits?.[0]?.wuCompanyName
 
@@ -25,7 +25,7 @@ export const SectionWinNotice = family({
   list: ledger({
     load: getWinNoticeList,
     filter: { secFlowState: '7' },
-    request: searchingAll,
+    request: searchingAll(),
     placeholder: '输入工程名称',
     lines: [
       ['工程名称：', 'secName'],
@@ -54,7 +54,8 @@ export const SectionWinNotice = family({
         kind: 'cards',
         heading: '主要项目管理人员汇总表',
         rows: 'secWinUnitMembers',
-        title: titled('姓名：', 'wumName'),
+        label: '姓名：',
+        title: 'wumName',
         lines: [
           ['手机号：', 'wumMobilePhone'],
           ['是否境外人员：', 'wumOutland', oneIsYes],
