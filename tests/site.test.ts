@@ -33,6 +33,31 @@ test('a camera’s own address is opened only when it is a web address', async (
   expect(await screen.locator('iframe').count()).toBe(0)
 })
 
+test('a camera’s page can’t take the client’s place', async () => {
+  const page = await enter()
+  const body = `<button onclick="try { top.location = '/login' } finally { this.innerText = 'tried' }">play</button>`
+  await page.route('http://localhost:8/*', (route) => route.fulfill({ contentType: 'text/html', body }))
+  const list = { sscKind: '02', sscUrl: 'http://localhost:8/camera' }
+  const frame = (await openScreen(page, `${cameras}/CameraDetails`, { list })).frameLocator('iframe')
+  const refused = page.waitForEvent('pageerror')
+  await frame.getByText('play').click()
+  expect(String(await refused)).toContain('permission to navigate')
+  await frame.getByText('tried').waitFor()
+  expect(page.url()).toBe(`${address()}/`)
+})
+
+test('a stream that opens and sends no picture is given up, with another try', async () => {
+  const page = await openClient()
+  let tries = 0
+  await page.routeWebSocket('**/silent', () => void tries++)
+  await page.clock.install()
+  await page.goto(`${address()}/static/h5player/HaikangVideo.html?ws://video.test/silent`)
+  await vi.waitFor(() => expect(tries).toBe(1), { timeout: 30_000 })
+  await page.clock.fastForward(30_000)
+  await page.getByText('没有收到视频画面，点击重试').click()
+  await vi.waitFor(() => expect(tries).toBe(2), { timeout: 30_000 })
+})
+
 test('the maker’s player is used where it stands beside the page, and gets the whole query', async () => {
   const page = await openClient()
   const body = `window.calls = []

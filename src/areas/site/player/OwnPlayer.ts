@@ -4,6 +4,9 @@ import type { Player, PlayerCallbacks, PlayerSettings } from './player'
 // Its log would tell the stream's address, which opens the camera to whoever reads it.
 mpegts.LoggingControl.enableAll = false
 
+/** A stream in another format, or one that waits for the maker's handshake, opens and then shows nothing. */
+const patience = 20_000
+
 /** Stands in where the maker's player isn't deployed: one window, for FLV and MPEG-TS that the web view can decode. */
 export class OwnPlayer implements Player {
   currentWindowIndex = 0
@@ -12,6 +15,7 @@ export class OwnPlayer implements Player {
   private status = document.createElement('div')
   private callbacks?: PlayerCallbacks
   private stream?: mpegts.Player
+  private waiting?: number
 
   constructor({ szId }: PlayerSettings) {
     this.frame = document.getElementById(szId)!
@@ -34,6 +38,7 @@ export class OwnPlayer implements Player {
     this.say('加载中...')
     return new Promise((resolve, reject) => {
       const fail = (text: string, cause: string) => {
+        clearTimeout(this.waiting)
         this.say(`${text}，点击重试`, () => void this.JS_Play(url, { mode }).catch(() => {}))
         this.callbacks?.pluginErrorHandler(this.currentWindowIndex, cause)
         reject(new Error(cause))
@@ -49,7 +54,9 @@ export class OwnPlayer implements Player {
         fail(kind === mpegts.ErrorTypes.NETWORK_ERROR ? '视频连接失败' : '无法播放该视频', kind),
       )
       stream.on(mpegts.Events.LOADING_COMPLETE, () => fail('视频已中断', 'stream ended'))
+      this.waiting = window.setTimeout(() => fail('没有收到视频画面', 'no picture'), patience)
       this.video.onloadeddata = () => {
+        clearTimeout(this.waiting)
         this.say('')
         this.callbacks?.firstFrameDisplay(this.currentWindowIndex, this.video.videoWidth, this.video.videoHeight)
         resolve()
