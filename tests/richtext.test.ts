@@ -57,6 +57,26 @@ test('what others wrote runs nothing and stays in its card', async () => {
   expect(await page.evaluate(() => 'ran' in window)).toBe(false)
 })
 
+test('erasing and breaking lines in a table keeps its cells', async () => {
+  const page = await signIn('demo')
+  const wrContent = '<table><tbody><tr><td>工期</td><td>九十天</td></tr></tbody></table><p>末段</p>'
+  const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent }
+  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data } }))
+  await page.route('**/createOrUpdateOaWorkReport', (route) => route.fulfill({ json: { success: true, data: '1' } }))
+  await openReports(page)
+  await press(page, '编辑')
+
+  await editor(page).getByText('工期').click()
+  for (const key of ['End', 'Delete', 'Enter']) await page.keyboard.press(key)
+  await page.keyboard.type('合计')
+  await editor(page).getByText('九十天').click()
+  for (const key of ['End', ...Array(5).fill('Backspace')]) await page.keyboard.press(key)
+  await page.keyboard.type('百日')
+  const saved = page.waitForRequest('**/createOrUpdateOaWorkReport')
+  await press(page, '保存')
+  expect((await saved).postDataJSON().wrContent).toMatch(/<td>工期<br>合计(<br>)?<\/td><td>百日(<br>)?<\/td>.*<p>末段/)
+})
+
 test('a change keeps the tables, pictures and styles of another editor, also through undo and cut', async () => {
   const page = await signIn('demo')
   const foreign = [
