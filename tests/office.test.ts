@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { Document } from '@/areas/office/notices'
 import { press } from './app'
-import { at, enter, expectSound, fill, openScreen, quiet } from './drive'
+import { at, enter, expectSound, fill, openScreen, quiet, sampleOf, storedRecord, submitForm } from './drive'
 
 test('a request goes to its flow without a chosen handler, in the name of the writer’s department', async () => {
   const page = await enter('wufang')
@@ -17,6 +17,29 @@ test('a request goes to its flow without a chosen handler, in the name of the wr
   const [record, flow] = (await Promise.all(sent)).map((request) => request.postDataJSON())
   expect(record).toMatchObject({ nType: '0301', dId: '160', dName: '综合办公室', uName: '吴芳', nThumbnailIds: '' })
   expect(flow).toMatchObject({ projectid: 'ALL', nextuser: [{ actityid: expect.stringMatching(/./), userid: '' }] })
+})
+
+test('a document isn’t saved without its department when that lookup is refused', async () => {
+  const page = await enter('wufang')
+  const { nId } = await sampleOf(Document, { dId: '111', dName: '第一项目部', nState: 0 })
+  const lookup = '**/getUserDepartmentSelect'
+  await page.route(lookup, (route) => route.fulfill({ json: { success: false, message: '部门服务繁忙' } }))
+  await openScreen(page, `${Document.directory}/edit`, { entityID: nId })
+  await press(page, '保存')
+  await quiet(page)
+  expect(await storedRecord(Document, nId)).toMatchObject({ dId: '111' })
+  await page.unroute(lookup)
+  await submitForm(page, Document, '保存')
+  expect(await storedRecord(Document, nId)).toMatchObject({ dId: '160' })
+})
+
+test('a name in a notice’s text doesn’t pass for the app’s shell', async () => {
+  const page = await enter()
+  const data = { nId: '1', nContent: '<img name="Capacitor">' }
+  await page.route('**/getOaNoticeByNid*', (route) => route.fulfill({ json: { success: true, data } }))
+  await openScreen(page, 'pageH/OA/Notice/NoticeDetails', { entityID: '1' })
+  await openScreen(page, 'pageH/OA/Notice/index')
+  await expectSound(page)
 })
 
 test('the statistics open on 2021, and later pages go on with the year that was searched', async () => {

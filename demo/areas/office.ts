@@ -1,6 +1,7 @@
 import type { Row } from '../../src/records'
 import { page, type Answers } from '../answers'
 import type { Samples, Saved, World } from '../area'
+import { keepDocument } from '../files'
 import { departments, users } from '../people'
 import { photo } from '../pictures'
 import { Dice, moment } from '../records/random'
@@ -45,7 +46,7 @@ export const samples: Samples = {
     words: {
       woTitle: column(orders, 0),
       woContent: column(orders, 1),
-      woType: ['03', '03', '01', '02', '04'],
+      woType: ['02', '02', '01', '03', '04'],
       woCode: ({ age, dice }) => `GD${moment(age).slice(0, 10).replaceAll('-', '')}${dice.digits(2)}`,
     },
   },
@@ -90,6 +91,7 @@ export const samples: Samples = {
   'pageH/OA/Problem': {
     words: {
       pmTitle: ['月度巡查问题登记', '专项检查问题登记', '监理例会问题登记'],
+      pmRemark: ['请责任单位于一周内整改并反馈。', ''],
       oaProblemDtls: ({ age }) => [problemOf(age), problemOf(age + 1)],
     },
   },
@@ -107,6 +109,8 @@ export function prepare({ records }: World) {
       .rows('pageH/OA/Notice')
       .filter(({ nType }) => nType === kind)
       .forEach((row, place) => (row.nType = below[place % below.length]))
+
+  for (const { kbfFile, kbfName } of documents) keepDocument(kbfFile, `${kbfName}.pdf`)
 
   // Only its writer may change a document.
   const draft = records.rows('pageH/OA/Document').find(({ nType, nState }) => nType.startsWith('03') && nState === 0)!
@@ -144,7 +148,7 @@ function folder(kbId: string, kbName: string, names: string[], childNodes: Row[]
       kbfCreateUname: users[4 + (place % 5)]!.uName,
       kbfCreateTime: moment(9 + place * 11, 600 + place * 17),
     }
-    documents.push({ kbfId: `${kbId}-${place}`, kbId, kbfName, kbfFile: `sample-70000000${10 + place}`, ...upload })
+    documents.push({ kbfId: `${kbId}-${place}`, kbId, kbfName, kbfFile: `knowledge-${place}`, ...upload })
   }
   return { kbId, kbName, childNodes }
 }

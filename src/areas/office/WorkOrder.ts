@@ -2,14 +2,14 @@ import { dateTime, dictionary, family, flowState, input } from '@/records'
 import { createOrUpdateOaWorkorder, getOaWorkorderById, getOaWorkorderList } from './api'
 import { toChange } from './labels'
 
-const fields = [
+const fields = (inputmode?: 'tel') => [
   input.project({ required: '项目名称不能为空！' }),
   input.contract('合同名称', { conId: 'conId', conName: 'conName' }),
   input.readonly('填写人', 'woCreateUname'),
   input.text('联系方式', 'woPhoneNumber', {
     required: '联系方式不能为空！',
     placeholder: '请输入联系方式',
-    inputmode: 'tel',
+    inputmode,
   }),
   input.dictionary('工单类型', 'woType', 'Tarvex_GDLX', {
     initial: '02',
@@ -66,9 +66,9 @@ export const WorkOrder = family({
   },
   form: {
     save: createOrUpdateOaWorkorder,
-    fields,
+    fields: fields(),
     initial: { pId: '', pName: '', conId: '', conName: '' },
-    edit: { load: getOaWorkorderById, fields: toChange(fields) },
+    edit: { load: getOaWorkorderById, fields: toChange(fields('tel')) },
     submit: { projectid: 'ALL', flowid: true },
   },
 })

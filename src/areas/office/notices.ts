@@ -1,6 +1,6 @@
 import { store } from '@/phone/store'
 import { cut, dateTime, day, dictionary, family, flowState, input, written, type Piece, type Row } from '@/records'
-import { rowsOf } from '@/server/request'
+import { must } from '@/server/request'
 import { createOrUpdateOaNotice, getOaNoticeByNid, getOaNoticeList, getUserDepartmentSelect } from './api'
 import { toChange } from './labels'
 
@@ -21,7 +21,8 @@ const published: Piece[] = [
   { kind: 'html', label: '内容', value: 'nContent' },
 ]
 
-const title = (label: string) => input.text(label, 'nTitle', { required: '标题不能为空', placeholder: '请输入标题' })
+const title = (label: string, placeholder?: string) =>
+  input.text(label, 'nTitle', { required: '标题不能为空', placeholder })
 const content = (label: string) => input.html(label, 'nContent', { placeholder: '请输入正文' })
 const keywords = input.area('关键字', 'nKeyword', { placeholder: '多个关键字请用,分隔' })
 const editorFiles = { rteFileRelationId: '', rteFileIds: '' }
@@ -61,7 +62,7 @@ export const Notice = family({
     initial: { nType: '01', ...editorFiles },
     edit: {
       load: getOaNoticeByNid,
-      fields: toChange([title('标题'), content('内容'), keywords, input.attachments()]),
+      fields: toChange([title('标题', '请输入标题'), content('内容'), keywords, input.attachments()]),
       company: true,
     },
     submit: { projectid: 'ALL', flowid: true },
@@ -94,8 +95,8 @@ const documentType = written((nType, _, { names }) => names['Tarvex_GGLX.03']?.[
   levels: ['03'],
 })
 
-const documentFields = (placeholder: string) => [
-  title('发文标题'),
+const documentFields = (placeholder: string, titlePlaceholder?: string) => [
+  title('发文标题', titlePlaceholder),
   content('发文内容'),
   input.dictionary('发文类型', 'nType', 'Tarvex_GGLX', { of: '03', required: '发文类型不能为空', placeholder }),
   keywords,
@@ -103,7 +104,7 @@ const documentFields = (placeholder: string) => [
 ]
 
 async function enterDepartment(record: Row) {
-  const [first] = await rowsOf(getUserDepartmentSelect())
+  const [first] = (await must(getUserDepartmentSelect())) ?? []
   Object.assign(record, { dId: first?.id ?? '', dName: first?.name ?? '' })
 }
 
@@ -143,7 +144,7 @@ export const Document = family({
     initial: { nThumbnailIds: '', ...editorFiles },
     company: { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode', uId: 'uId', uName: 'uName', uCode: 'uCode' },
     prepare: enterDepartment,
-    edit: { load: getOaNoticeByNid, fields: toChange(documentFields('请选择')), company: true },
+    edit: { load: getOaNoticeByNid, fields: toChange(documentFields('请选择', '请输入标题')), company: true },
     submit: {
       projectid: 'ALL',
       flowid: 'answer',
