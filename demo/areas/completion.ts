@@ -1,5 +1,6 @@
 import { stages } from '../../src/areas/completion/stages'
 import type { Samples } from '../area'
+import { keepDocument } from '../files'
 import { moment } from '../records/random'
 
 const builder = ['江城第三建筑工程有限公司', '中南市政工程总承包有限公司']
@@ -23,12 +24,19 @@ const remarks = [
   '工程质量合格，同意通过竣工验收。',
 ]
 
-const ofStages = stages.flatMap(({ persons, others, remark }, place) => [
+/** A relation that holds one document of this name. */
+function document(name: string) {
+  keepDocument(name, `${name}.pdf`)
+  return [name]
+}
+
+const ofStages = stages.flatMap(({ name: stage, persons, others, remark, files: [relation] }, place) => [
   ...[...persons.map(([role, , name]) => [role, name]), ...others].map(([role, field]) => [
     field,
     [people.find(([pattern]) => pattern.test(role!))![1]],
   ]),
   [remark, [remarks[place]]],
+  [relation, document(`${stage}会议纪要`)],
 ])
 
 export const samples: Samples = {
@@ -47,6 +55,11 @@ export const samples: Samples = {
     words: {
       chSupervisorName: supervisor,
       chContractorName: builder,
+      chEntityList: document('项目实体移交清单'),
+      chDataList: document('项目资料移交清单'),
+      chProductDesc: document('机电设备产品说明书'),
+      chQualityDesc: document('工程质量保证书'),
+      chWarrantyDesc: document('工程保修说明书'),
       chUserUnitName: ['江城城市建设投资集团有限公司', '江城公共工程代建管理中心'],
       chRemark: ['工程实体、竣工资料及钥匙已清点移交，保修期内的维修由施工单位负责。'],
     },

@@ -1,6 +1,6 @@
 import type { Samples, World } from '../area'
 import { userByAccount } from '../people'
-import { moment } from '../records/random'
+import { moment, type Dice } from '../records/random'
 
 const directory = 'pageC/Maintenance/MaintenanceRecord'
 const [demo, leader] = ['demo', 'leader'].map((account) => userByAccount(account)!)
@@ -16,6 +16,8 @@ const repairs = [
 ]
 const column = (place: number) => repairs.map((repair) => repair[place])
 
+const photos = ({ dice }: { dice: Dice }) => `sample-photos-${dice.digits(10)}`
+
 export const samples: Samples = {
   [directory]: {
     words: {
@@ -25,6 +27,8 @@ export const samples: Samples = {
       mrRepairFeedback: column(3),
       mrCost: column(4),
       mrCName: builder,
+      mrPicBefore: photos,
+      mrPicAfter: photos,
       mrAreaNumber: ['10068016', '10068014'],
       mrReportTime: ({ age }) => moment(age + 1),
       mrDispatchTime: ({ age }) => moment(age),
@@ -44,6 +48,9 @@ export const samples: Samples = {
 /** One repair waits for its repairer's report. */
 export function prepare({ records, flows }: World) {
   const { mrId } = records.add(directory, {
+    mrType: '02',
+    mrPosition: '二层走廊',
+    mrProblem: '应急照明灯有四盏不亮，疏散指示标志闪烁。',
     mrCost: '',
     mrRepairFeedback: '',
     mrPicAfter: '',

@@ -33,20 +33,25 @@ export const planOf = ({ cpId }: Row) => plans.find((plan) => plan.cpId === cpId
 /** Every node that can be handled, of all plans. */
 export const leaves: Row[] = []
 
-/** How far a node due so many days ago has come. Some projects are further behind than others. */
-function progress(due: number, days: number, behind: number, dice: Dice): Row {
-  const started = { cpdStartTime: moment(due + days, 0) }
-  if (due > 0 && dice.between(0, 100) > behind) {
-    const ended = Math.max(0, due + dice.pick([3, 2, 1, 0, 0, -6]))
-    return { ...started, cpdState: 7, cpdEndTime: moment(ended, 0), cpdCreateTime: moment(ended, ended ? 950 : 0) }
+/** How far a node due so many days ago has come. A project that is behind still owes those of its last `owed` days. */
+function progress(due: number, days: number, owed: number, dice: Dice): Row {
+  const started = { cpdStartTime: moment(due + days - 1, 0) }
+  if (due > owed) {
+    const ended = Math.max(1, due + dice.pick([3, 2, 1, 0, 0, -6]))
+    const cpdCreateTime = moment(ended, dice.between(540, 1050))
+    return { ...started, cpdState: 7, cpdEndTime: moment(ended, 0), cpdCreateTime }
   }
-  return due <= 0 && due + days > 0 ? { ...started, cpdState: 1 } : {}
+  return due <= 0 && due + days > 0 && owed <= days ? { ...started, cpdState: 1 } : {}
 }
+
+/** Of each plan: how many of its nodes are due by now, and how many of those are overdue. */
+const stands = [[10, 1], [6, 0], [12, 3], [0, 0], [3, 0], [9, 5], [11, 0], [5, 2], [0, 0], [8, 0], [14, 0], [7, 2]]
 
 function treeOf(plan: Row, place: number): Row[] {
   const dice = new Dice(plan.cpId)
-  const [pace, behind] = [dice.between(18, 30), dice.between(5, 45)]
-  let due = plan.state === 7 ? dice.between(8, 12) * pace + dice.between(0, 9) : -30
+  const pace = dice.between(18, 30)
+  const [reached = 0, overdue = 0] = stands[place] ?? []
+  let due = plan.state === 7 ? reached * pace + dice.between(1, 9) : -30
   let count = 0
   let before: Row = {}
 
@@ -80,7 +85,7 @@ function treeOf(plan: Row, place: number): Row[] {
     due -= pace
     // The demo account finds work in every stage of every plan.
     const person = source.cplSort % 2 ? colleagues[(count + place) % colleagues.length]! : demo
-    Object.assign(row, progress(due, pace, behind, dice), {
+    Object.assign(row, progress(due, pace, overdue * pace, dice), {
       cpdProId: before.cplId ?? '',
       cpdProName: before.cplName,
       cpdAdministration: source.cplAdministration,
