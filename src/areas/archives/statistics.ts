@@ -68,6 +68,7 @@ export const CountedDirectories = family({
     below: {
       screen: 'nextdetails',
       children: 'childNodes',
+      as: 'pars',
       leadsOn: ({ childCount }) => childCount > 0,
       leaf: async () => (await import('@/ui/confirmed')).confirmed({ message: '没有子项目', showCancelButton: false }),
     },

@@ -20,6 +20,7 @@ export const ProcedureTask = family({
       ['计划结束时间：', 'pcsPlanEndTime', day],
     ],
     opens: 'nothing',
+    tabsAnew: true,
     tabs: [
       ['建设程序任务', {}],
       [
