@@ -18,7 +18,8 @@ const kitStyles = readdirSync(folder('./node_modules/vant/es'))
   .filter((style) => existsSync(folder(`./node_modules/${style}.mjs`)))
 
 /** The demo platform also plays the outside services; a real platform's build names them itself. */
-const outside = (name: string) => JSON.stringify(process.env[name] ?? (process.env.VITE_PUBLIC_KEY ? '' : '/outside'))
+const outside = (name: string, path = '') =>
+  JSON.stringify(process.env[name] ?? (process.env.VITE_PUBLIC_KEY ? '' : `/outside${path}`))
 
 export default defineConfig({
   plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
@@ -26,6 +27,7 @@ export default defineConfig({
     'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey),
     'import.meta.env.VITE_CHECK_IN_PAGE': outside('VITE_CHECK_IN_PAGE'),
     'import.meta.env.VITE_PREVIEW_SERVICE': outside('VITE_PREVIEW_SERVICE'),
+    'import.meta.env.VITE_MAP_TILES': outside('VITE_MAP_TILES', '/map/{z}/{x}/{y}'),
   },
   resolve: { alias: { '@': folder('./src') } },
   optimizeDeps: { include: ['vant/es', ...kitStyles] },

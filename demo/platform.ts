@@ -10,6 +10,7 @@ import { startSampleFlows } from './flow/samples'
 import { icons } from './icons'
 import { cameraService } from './outside/camera'
 import { checkInPage } from './outside/checkIn'
+import { mapTiles } from './outside/map'
 import { peopleAnswers, type User } from './people'
 import { Records } from './records/records'
 import { sessionAnswers, sessionOf } from './sessions'
@@ -41,7 +42,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
 
   platform.use(cors())
   // Services that stand outside a real platform, and know no token.
-  platform.route('/outside', checkInPage).route('/outside', cameraService)
+  platform.route('/outside', checkInPage).route('/outside', cameraService).route('/outside', mapTiles)
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)

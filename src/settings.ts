@@ -18,7 +18,7 @@ export const settings = {
   webHost: env.VITE_WEB_HOST ?? '',
   /** Set by the Android build when the app carries a push service's configuration. */
   pushService: env.VITE_PUSH_SERVICE ?? '',
-  /** Tiles of the maps, as {z}/{x}/{y}. */
+  /** Tiles of the maps, as {z}/{x}/{y}; a mere path lies on the bound server. */
   mapTiles: env.VITE_MAP_TILES ?? '',
   /** Where the check-in page and the video-preview service stand; a mere path lies on the bound server. Empty: none. */
   checkInPage: env.VITE_CHECK_IN_PAGE ?? '',

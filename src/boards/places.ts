@@ -1,4 +1,6 @@
 import type { Row } from '@/records'
+import { baseOf } from '@/server/outside'
+import { settings } from '@/settings'
 import type { Marker } from '@/ui/MarkerMap.vue'
 
 const given = (value: unknown) => value !== null && value !== undefined && value !== ''
@@ -16,10 +18,12 @@ export const markersOf = (projects: Row[]): Marker[] =>
 
 const number = (text: string) => (text.trim() && Number.isFinite(Number(text)) ? Number(text) : undefined)
 
+export const tiles = () => baseOf(settings.mapTiles)
+
 export type Centre = [longitude: number, latitude: number]
 
 /** What the server's setting "longitude,latitude,scale" shows at first; the last one counts. */
-export function viewOf(settings: string[], [east, north]: Centre = [118.62802, 32.05881]) {
-  const [longitude = east, latitude = north, scale = 12] = (settings.at(-1) ?? '').split(',').map(number)
+export function viewOf(centres: string[], [east, north]: Centre = [118.62802, 32.05881]) {
+  const [longitude = east, latitude = north, scale = 12] = (centres.at(-1) ?? '').split(',').map(number)
   return { longitude, latitude, scale }
 }
