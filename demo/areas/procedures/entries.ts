@@ -81,7 +81,10 @@ const reasons = {
 } as Record<string, string>
 
 export const cancellations: Row[] = leaves
-  .filter((node) => node.cpdName in reasons && !node.cpdState && daysAgo(node.cpdPlanStartTime) < 0 && planOf(node).state === 7)
+  .filter(
+    (node) =>
+      node.cpdName in reasons && !node.cpdState && daysAgo(node.cpdPlanStartTime) < 0 && planOf(node).state === 7,
+  )
   .map((node, place) => ({
     ...ofNode(node),
     pId: planOf(node).pId,

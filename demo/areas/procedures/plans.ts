@@ -45,7 +45,20 @@ function progress(due: number, days: number, owed: number, dice: Dice): Row {
 }
 
 /** Of each plan: how many of its nodes are due by now, and how many of those are overdue. */
-const stands = [[10, 1], [6, 0], [12, 3], [0, 0], [3, 0], [9, 5], [11, 0], [5, 2], [0, 0], [8, 0], [14, 0], [7, 2]]
+const stands = [
+  [10, 1],
+  [6, 0],
+  [12, 3],
+  [0, 0],
+  [3, 0],
+  [9, 5],
+  [11, 0],
+  [5, 2],
+  [0, 0],
+  [8, 0],
+  [14, 0],
+  [7, 2],
+]
 
 function treeOf(plan: Row, place: number): Row[] {
   const dice = new Dice(plan.cpId)

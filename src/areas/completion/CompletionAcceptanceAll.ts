@@ -65,7 +65,7 @@ export const CompletionAcceptanceAll = family({
     // Its files belong to the stages; a fixed relation here would be shared by every record.
     initial: { fileRelationId: '' },
     fields: [
-      input.project({ mark: true }),
+      input.project({ mark: true, picker: { bareBelow: true } }),
       input.text('标题', 'caaTitle', { required: '标题不能为空', placeholder: '请输入标题' }),
       input.user(
         '项目负责人：',

@@ -35,7 +35,7 @@ export const CompletionFiling = family({
     emptyChoices: true,
     initial: { cfState: 0 },
     fields: [
-      input.project({ required: '项目名称不能为空！' }),
+      input.project({ required: '项目名称不能为空！', picker: { bareBelow: true } }),
       input.contract('合同名称', { conId: 'conId', conName: 'conName' }, { required: '合同名称不能为空！' }),
       input.company('施工单位', { cfContractorId: 'cId', cfContractorName: 'cName' }),
       input.dictionary('验收类型', 'cfType', 'Tarvex_YSLX', { placeholder: '请选择验收类型' }),

@@ -132,7 +132,7 @@ export const MaintenanceRecord_QRTZ = family({
     start: () => ({ mrDispatchUname: store.get('username') }),
     fields: [
       // The project pickers still hand a project to this form, although nothing on it opens them.
-      input.project({ show: () => false }),
+      input.project({ show: () => false, picker: { bareBelow: true } }),
       type,
       // The record has no field for it.
       input.dictionary('材料设备品种：', '_variety', 'Tarvex_WBLX', { placeholder: '请选择材料设备品种' }),
