@@ -6,9 +6,12 @@ const controls = ['style', 'form', 'input', 'button', 'select', 'textarea']
 const withOwnLinks = ['svg', 'math', 'map', 'area']
 const unsafe = [...controls, ...withOwnLinks]
 
+/** An end tag, or one that needs none. "<JGJ 59>" and "a<b, c>d" are what people type. */
+const mark = /<\/[a-z][a-z\d]*\s*>|<(br|hr|p|li|div)\s*\/?>|<[a-z][a-z\d]*\s+[a-z-]+=[^>]*>/i
+
 /** A text typed without marks keeps its lines, and every "<" in it. */
 const marked = (text: string) =>
-  /<\/?[a-z][^>]*>/i.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>')
+  mark.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>')
 
 /** Ready to be shown; its marks can't borrow the client's own looks. */
 export const shownHtml = (html: string) =>

@@ -26,7 +26,15 @@ export type Block = Shown &
     | Cards
     | ({ kind: 'counters' } & CountersDefinition)
     | { kind: 'made'; pieces: (record: Row, env: Env) => Piece[] }
-    | { kind: 'files'; label: Label; relation: Source }
+    | {
+        kind: 'files'
+        label: Label
+        relation: Source
+        /** Only the first file shows at once. */
+        folded?: boolean
+        /** The files are read while `show` hides them too, so that they don't wait for the configuration. */
+        eager?: boolean
+      }
     | { kind: 'html'; label?: string; value: Source }
     | { kind: 'component'; component: Component }
   )

@@ -52,6 +52,8 @@ interface Chosen extends Common {
   screen?: string
   /** The record's field with the project that the choice belongs to; choosing another project clears the choice. */
   project?: string
+  /** Its screen opens before a project is chosen too, and has nothing to offer then. */
+  early?: boolean
   /** Another member that the choice depends on, and what is said while it is empty. Choosing it anew clears this one. */
   needs?: [field: string, message: string]
   /** The chosen row with all its members takes the place of the line that is being entered. */

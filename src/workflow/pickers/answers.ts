@@ -26,7 +26,7 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
     const answer = body ? await load(body) : { success: true, data: [] }
     if (mine !== turn) return answer
     // Without a page the server gives every row that it has.
-    whole = !paged || !('page' in body!)
+    whole = !paged || !body || !('page' in body)
     return whole && Array.isArray(answer?.data) ? portionOf(answer.data) : answer
   }
 }

@@ -157,11 +157,6 @@ export const pagedContracts: Choice = {
   ...contractCards.amount,
   paged: true,
   none: '没有合同',
-  request: ({ page, size, project, keyword }) => ({
-    page,
-    size,
-    conApprovalState: 7,
-    conProjectId: project,
-    conName: keyword,
-  }),
+  request: ({ page, size, project, keyword }) => 
+    project ? { page, size, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
 }
