@@ -109,7 +109,8 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
   [works[0]!, works[1 + (place % 4)]!, works[1 + ((place + 1) % 4)]!].map(([conCategory, conType, kind], index) => {
     const conId = String(5000 + place * 3 + index)
     const dice = new Dice(conId)
-    const partner = dice.pick(partnersFor(conCategory))
+    // Only the first two builders are general contractors.
+    const partner = dice.pick(partnersFor(conCategory).slice(0, index ? undefined : 2))
     const total = dice.between(...sizes[conCategory]!, 1000)
     const name = `${project.pName}${kind}`
     const supplement = place % 4 === 3 && index === 0

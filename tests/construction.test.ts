@@ -3,7 +3,8 @@ import { describe, expect, test } from 'vitest'
 import { ConAcceptance02 } from '@/areas/acceptance/ConAcceptance02'
 import { ConAcceptance03 } from '@/areas/acceptance/ConAcceptance03'
 import { ConDelay } from '@/areas/construction/applications'
-import { ConWorkReportDaily } from '@/areas/construction/contractorReports'
+import { ConWorkReportDaily, ConWorkReportWeekly } from '@/areas/construction/contractorReports'
+import { SupDisclosure } from '@/areas/supervision/SupDisclosure'
 import { SupWorkReportMonthly } from '@/areas/supervision/supervisorReports'
 import { SupOnSite } from '@/areas/supervision/SupOnSite'
 import type { Row } from '@/records'
@@ -65,7 +66,7 @@ describe.concurrent('on a building site', { timeout: 240_000 }, () => {
       const details = await openScreen(page, `${ConAcceptance03.directory}/detail`, { entityID: caId })
       await expectSound(page)
       expect(await valueBeside(page, '申请验收日期')).toBe('2024-03-01 14:05:09')
-      return details.locator('section h3').allTextContents()
+      return details.locator('section h3:visible').allTextContents()
     }
     expect(await headingsWith('{"caABook":{"show":true,"title":"保修书"}}')).toEqual(['保修书'])
     expect(await headingsWith('{caABook')).toEqual([])
@@ -81,6 +82,37 @@ describe.concurrent('on a building site', { timeout: 240_000 }, () => {
 
     expect(await valueBeside(page, '最高/最低温度')).toBe('0℃/-6℃')
     expect(await toApproval(page)).not.toHaveProperty('projectid')
+  })
+
+  test('a weekly report typed as plain text keeps its lines and its angle brackets', async () => {
+    const page = await enter()
+    const wrContent = '按<JGJ 59-2011>检查\n沉降a<b，倾斜c>d'
+    const { wrId } = await sampleOf(ConWorkReportWeekly, { wrContent })
+    const details = await openScreen(page, `${ConWorkReportWeekly.directory}/ConWorkReportWeeklyDetails`, {
+      entityID: wrId,
+    })
+    expect(await details.locator('.rich').innerText()).toBe(wrContent)
+  })
+
+  test("before a project is chosen, the contract screen offers no other project's contracts", async () => {
+    const page = await enter()
+    const form = await openScreen(page, `${SupOnSite.directory}/update`)
+    await form.getByRole('button', { name: /选择合同/ }).click()
+    await page.locator('.van-toast', { hasText: '没有合同' }).waitFor()
+    const picker = await at(page, `${SupOnSite.directory}/contact`)
+    await expectSound(page)
+    expect(await picker.locator('article').count()).toBe(0)
+  })
+
+  test('a disclosure names its first document, and the others when asked', async () => {
+    const page = await enter()
+    const { disId } = await sampleOf(SupDisclosure, { disFile: 'minutes' })
+    const json = ['交底.pdf', '签到表.pdf'].map((name) => ({ id: name, name, fileSize: 1, relationid: 'minutes' }))
+    await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json }))
+    const details = await openScreen(page, `${SupDisclosure.directory}/SupDisclosureDetails`, { entityID: disId })
+    expect(await details.getByText('.pdf').allTextContents()).toEqual(['交底.pdf'])
+    await details.getByRole('button', { name: /显示更多/ }).click()
+    expect(await details.getByText('.pdf').allTextContents()).toEqual(['交底.pdf', '签到表.pdf'])
   })
 
   test.for([

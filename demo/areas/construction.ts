@@ -1,7 +1,19 @@
 import type { Samples } from '../area'
 import { moment } from '../records/random'
-import { richText } from '../records/words'
 import { dayOnSite } from '../works'
+
+const report = (period: string, done: string[], planned: string) =>
+  `<p><b>本${period}完成情况</b></p><ol>${done.map((line) => `<li>${line}</li>`).join('')}</ol>` +
+  `<p><b>下${period}计划</b></p><p>${planned}</p>`
+
+const weeks = [
+  report('周', ['五层梁板混凝土浇筑完成。', '地下室外墙防水完成60%。'], '六层墙柱钢筋绑扎，肥槽开始回填。'),
+  report('周', ['灌注桩成桩42根，累计186根。', '因降雨停工两天。'], '增加一台旋挖钻机，完成剩余桩基。'),
+]
+const months = [
+  report('月', ['主体结构完成四层，产值860万元。', '检验批全部合格，无安全事故。'], '主体封顶，插入二次结构砌筑。'),
+  report('月', ['桩基及基坑支护完成，产值520万元。', '土方外运比计划滞后三天。'], '完成底板浇筑，追回滞后工期。'),
+]
 
 export const samples: Samples = {
   'pageF/Construction/ConOrganizationalDesign': {
@@ -46,8 +58,8 @@ export const samples: Samples = {
       ],
     },
   },
-  'pageF/Construction/ConWorkReportWeekly': { words: { wrContent: richText } },
+  'pageF/Construction/ConWorkReportWeekly': { words: { wrContent: weeks } },
   'pageF/Construction/ConWorkReportMonthly': {
-    words: { wrContent: richText, wrDate: ({ age }) => `${moment(age).slice(0, 7)}-01 00:00:00` },
+    words: { wrContent: months, wrDate: ({ age }) => `${moment(age).slice(0, 7)}-01 00:00:00` },
   },
 }

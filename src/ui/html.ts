@@ -10,8 +10,7 @@ const unsafe = [...controls, ...withOwnLinks]
 const mark = /<\/[a-z][a-z\d]*\s*>|<(br|hr|p|li|div)\s*\/?>|<[a-z][a-z\d]*\s+[a-z-]+=[^>]*>/i
 
 /** A text typed without marks keeps its lines, and every "<" in it. */
-const marked = (text: string) =>
-  mark.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>')
+const marked = (text: string) => (mark.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>'))
 
 /** Ready to be shown; its marks can't borrow the client's own looks. */
 export const shownHtml = (html: string) =>

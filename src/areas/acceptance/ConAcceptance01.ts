@@ -6,5 +6,5 @@ export const ConAcceptance01 = acceptanceStage({
   name: '预验收',
   caType: '01',
   pieces: applicationLines(day),
-  form: { fields: applicationFields({ named: true }) },
+  form: { fields: applicationFields({ named: true, reads: (moment) => moment }) },
 })

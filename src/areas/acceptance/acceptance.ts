@@ -57,8 +57,10 @@ export function units({ named }: { named: boolean }): Field[] {
 
 export const fixedType = input.readonly('验收类型', 'caType', { format: typeName })
 
-export const dateAndContent = (stored?: (day: string) => string) => [
-  input.day('申请验收日期：', 'caDate', { required: '申请验收日期不能为空！', mark: false, stored }),
+type Day = { stored?: (day: string) => string; reads?: (stored: string) => string }
+
+export const dateAndContent = (date?: Day) => [
+  input.day('申请验收日期：', 'caDate', { required: '申请验收日期不能为空！', mark: false, ...date }),
   input.area('申请验收内容：', 'caContent', {
     required: '申请验收内容不能为空！',
     mark: false,
@@ -74,12 +76,12 @@ export const people = [
 export const attachments = input.attachments('附件上传：', { button: '上传文件' })
 
 /** The form of the first stage and of the last, which keep the time of day with the date. */
-export const applicationFields = (wording: { named: boolean }) => [
+export const applicationFields = ({ named, reads }: { named: boolean } & Pick<Day, 'reads'>) => [
   project,
   contract,
-  ...units(wording),
+  ...units({ named }),
   fixedType,
-  ...dateAndContent(momentOn),
+  ...dateAndContent({ stored: momentOn, reads }),
   ...people,
   attachments,
 ]

@@ -29,6 +29,7 @@ function settingOf(relation: string, { config }: Env): { show?: unknown; title?:
 export const documentGroups = relations.map((relation): Piece => ({
   kind: 'files',
   relation,
+  eager: true,
   label: (_, env) => String(settingOf(relation, env).title || '附件'),
   show: (_, env) => !!settingOf(relation, env).show,
 }))

@@ -35,7 +35,7 @@ export const SupDisclosure = family({
       ['交底类型', 'disType', typeName],
       ['交底日期', 'disDate', cut(10)],
       ['交底内容', 'disContent'],
-      { kind: 'files', label: '交底记录', relation: 'disFile' },
+      { kind: 'files', label: '交底记录', relation: 'disFile', folded: true },
     ],
     task: { taskname: '工程交底', templatecode: 'SupDisclosure', projectid: 'pId', solutionid: null },
   },

@@ -5,7 +5,11 @@ export const project = input.project({ required: '项目不能为空！' })
 
 /** Chosen in a popup, unless a screen is named; `further` is what else the record takes from it. */
 export const contract = (screen?: string, further: Record<string, string> = {}) =>
-  input.contract('合同名称', { conId: 'conId', conName: 'conName', ...further }, { required: '合同不能为空！', screen })
+  input.contract(
+    '合同名称',
+    { conId: 'conId', conName: 'conName', ...further },
+    { required: '合同不能为空！', screen, early: !!screen },
+  )
 
 export const title = (field: string) =>
   input.text('标题', field, { required: '标题不能为空', placeholder: '请输入标题' })

@@ -157,6 +157,6 @@ export const pagedContracts: Choice = {
   ...contractCards.amount,
   paged: true,
   none: '没有合同',
-  request: ({ page, size, project, keyword }) => 
+  request: ({ page, size, project, keyword }) =>
     project ? { page, size, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
 }
