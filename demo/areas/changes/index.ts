@@ -2,6 +2,7 @@ import type { Row } from '../../../src/records'
 import { percent } from '../../../src/ui/decimal'
 import { page, type Answer, type Answers } from '../../answers'
 import type { Samples, Saved, World } from '../../area'
+import { keepDocument } from '../../files'
 import { companies } from '../../people'
 import { projects } from '../../projects'
 import type { Records } from '../../records/records'
@@ -30,6 +31,10 @@ interface Kind {
   state: string
   /** The field that the server numbers, and how its numbers begin. */
   number?: [field: string, letters: string]
+  /** The field with the day that the record is dated. */
+  day?: string
+  /** The document in each of its named slots. */
+  documents?: Record<string, string>
   follows?: string
   /** It can follow only an approved record that is there already. */
   fee?: boolean
@@ -46,6 +51,7 @@ const kinds: Kind[] = [
     state: 'clState',
     number: ['clCode', 'LXD'],
     sample: (m) => ({
+      clType: m.codes.clType,
       clTitle: m.title,
       clLocation: m.location,
       clDrawingNo: m.drawing,
@@ -61,6 +67,7 @@ const kinds: Kind[] = [
     state: 'ecmState',
     sample: (m) => ({
       ecmName: m.title,
+      ecmType: m.codes.ecmType,
       ecmAmount: m.cost,
       ecmReason: m.reason,
       ecmContent: m.after,
@@ -77,6 +84,8 @@ const kinds: Kind[] = [
       ...unit('ecSupervisor', supervisor),
       ...unit('ecConsultingUnit', consultant),
       conProjectId: contract.pId,
+      ...copied(m.codes, 'ecMainCause', 'ecResponsibleParty'),
+      ecDesignOrder: '1',
       ecReason: m.reason,
       ecContent: m.after,
       ecApplyMoney: m.cost,
@@ -116,10 +125,12 @@ const kinds: Kind[] = [
     save: 'conVisaRecord/createOrUpdateConVisaRecord',
     state: 'vrState',
     number: ['vrCode', 'QZJL'],
+    day: 'vrTime',
     follows: 'ContactList',
     sample: (m, { former }) => ({
       vrClId: former.clId,
       clTitle: m.title,
+      vrPic: `sample-photos-${former.clId}`,
       vrPlace: m.location,
       vrContent: m.quantities,
       vrParticipant: '周强、刘洋、黄敏',
@@ -150,6 +161,8 @@ const kinds: Kind[] = [
     save: 'conDco/createOrUpdateConDco',
     state: 'dcoState',
     number: ['dcoCode', 'SJBG'],
+    day: 'dcoDate',
+    documents: { dcoDoc: '设计变更通知单', dcoDrawing: '变更图纸', dcoCostBook: '造价书' },
     sample: (m, { builder }) => ({
       ...unit('dcoConstructionUnit', owner),
       ...unit('dcoDesignUnit', designer),
@@ -173,6 +186,7 @@ const kinds: Kind[] = [
     save: 'conEnis/createOrUpdateConEnis',
     state: 'enisState',
     number: ['enisCode', 'QSZL'],
+    day: 'enisDate',
     sample: (m) => ({
       ...unit('enisProposed', owner),
       enisProjectName: m.title,
@@ -187,6 +201,7 @@ const kinds: Kind[] = [
     directory: 'EngineeringNegotiation/ConEnBudget',
     save: 'conEnBudget/createOrUpdateConEnBudget',
     state: 'enbState',
+    documents: { enbConstructionPlan: '施工方案' },
     follows: 'EngineeringNegotiation/ConEnis',
     sample: (m, { former, builder }) => ({
       ...unit('enbContractor', builder),
@@ -201,6 +216,7 @@ const kinds: Kind[] = [
     save: 'conEnVerify/createOrUpdateConEnVerify',
     state: 'envState',
     number: ['envCode', 'QSHS'],
+    day: 'envDate',
     follows: 'EngineeringNegotiation/ConEnBudget',
     sample: (m, { former, builder }) => ({
       ...unit('envContractor', builder),
@@ -214,6 +230,7 @@ const kinds: Kind[] = [
     save: 'conEncr/createOrUpdateConEncr',
     state: 'encrState',
     number: ['encrCode', 'QSBG'],
+    day: 'encrDate',
     follows: 'EngineeringNegotiation/ConEnVerify',
     sample: (m, { former, builder }) => ({
       ...unit('encrPropose', builder),
@@ -234,6 +251,7 @@ const kinds: Kind[] = [
     save: 'conSvis/createOrUpdateConSvis',
     state: 'svisState',
     number: ['svisCode', 'QZZL'],
+    day: 'svisDate',
     sample: (m) => ({
       ...unit('svisProposed', supervisor),
       svisProjectName: m.title,
@@ -248,6 +266,7 @@ const kinds: Kind[] = [
     save: 'conSvVerify/createOrUpdateConSvVerify',
     state: 'svvState',
     number: ['svvCode', 'QZHS'],
+    day: 'svvDate',
     follows: 'OnSiteVisa/ConSvis',
     sample: (m, { former, builder }) => ({
       ...unit('svvContractor', builder),
@@ -262,6 +281,7 @@ const kinds: Kind[] = [
     save: 'conSvcr/createOrUpdateConSvcr',
     state: 'svcrState',
     number: ['svcrCode', 'QZBG'],
+    day: 'svcrDate',
     follows: 'OnSiteVisa/ConSvVerify',
     sample: (m, { former, builder }) => ({
       ...unit('svcrPropose', builder),
@@ -305,6 +325,22 @@ function complete(row: Row, records: Records) {
     Object.assign(row, copied(contract, 'conCode', 'conMoneyTotal'), { ecContractorName: contract.conPartyBName })
 }
 
+/** The main works contract, where the project has one. */
+function contractOf({ pId }: Row, records: Records) {
+  const own = records.rows('/pm/v1/contract/').filter((contract) => contract.pId === pId)
+  return own.find(({ conName }) => conName.endsWith('施工总承包合同')) ?? own[0]!
+}
+
+/** A sample is dated when it was created, and its slots hold what they are named after. */
+function furnish(row: Row, { state, day, documents = {} }: Kind, { title }: Matter) {
+  const prefix = state.replace('State', '')
+  if (day) row[day] = row[`${prefix}CreateTime`]
+  for (const [slot, name] of Object.entries(documents)) {
+    row[slot] = `${slot}-${row[`${prefix}Id`]}`
+    keepDocument(row[slot], `${title}${name}.pdf`)
+  }
+}
+
 export function prepare({ records }: World) {
   const matterOf = new Map<Row, Matter>()
   for (const kind of kinds) {
@@ -313,7 +349,7 @@ export function prepare({ records }: World) {
     const formers = before?.directory === 'ContactList' ? records.rows(directoryOf(before)) : approved
     records.rows(directoryOf(kind)).forEach((row, place, rows) => {
       const former = formers.find(({ pId }) => pId === row.pId) ?? {}
-      const contract = records.rows('/pm/v1/contract/').find(({ pId }) => pId === row.pId)!
+      const contract = contractOf(row, records)
       const matter = matterOf.get(former) ?? matters[place % matters.length]!
       matterOf.set(row, matter)
       Object.assign(
@@ -322,6 +358,7 @@ export function prepare({ records }: World) {
         kind.sample(matter, { contract, former, builder: company(contract.conPartyBId) }),
       )
       if (kind.number) row[kind.number[0]] = numbered(kind.number[1], rows.length - place)
+      furnish(row, kind, matter)
       complete(row, records)
     })
   }

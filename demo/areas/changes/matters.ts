@@ -12,6 +12,8 @@ export interface Matter {
   budget: number
   cost: number
   days: number
+  /** How the dictionaries class it. */
+  codes: { clType: string; ecmType: string; ecMainCause: string; ecResponsibleParty: string }
 }
 
 export const matters: Matter[] = [
@@ -27,6 +29,7 @@ export const matters: Matter[] = [
     budget: 420_000,
     cost: 186_400,
     days: 8,
+    codes: { clType: '01', ecmType: '03', ecMainCause: '03', ecResponsibleParty: '04' },
   },
   {
     title: '既有给水管迁改',
@@ -40,6 +43,7 @@ export const matters: Matter[] = [
     budget: 310_000,
     cost: 128_600,
     days: 5,
+    codes: { clType: '04', ecmType: '03', ecMainCause: '01', ecResponsibleParty: '04' },
   },
   {
     title: '基坑支护加固',
@@ -53,6 +57,7 @@ export const matters: Matter[] = [
     budget: 2_860_000,
     cost: 1_342_000,
     days: 21,
+    codes: { clType: '01', ecmType: '03', ecMainCause: '03', ecResponsibleParty: '04' },
   },
   {
     title: '配电间电缆改道',
@@ -66,6 +71,7 @@ export const matters: Matter[] = [
     budget: 560_000,
     cost: 214_800,
     days: 4,
+    codes: { clType: '04', ecmType: '02', ecMainCause: '02', ecResponsibleParty: '01' },
   },
   {
     title: '防水做法调整',
@@ -79,6 +85,7 @@ export const matters: Matter[] = [
     budget: 980_000,
     cost: 376_500,
     days: 6,
+    codes: { clType: '01', ecmType: '01', ecMainCause: '03', ecResponsibleParty: '02' },
   },
   {
     title: '地下障碍物破除',
@@ -92,6 +99,7 @@ export const matters: Matter[] = [
     budget: 150_000,
     cost: 68_900,
     days: 3,
+    codes: { clType: '02', ecmType: '03', ecMainCause: '03', ecResponsibleParty: '04' },
   },
   {
     title: '人行道铺装材料替换',
@@ -105,5 +113,6 @@ export const matters: Matter[] = [
     budget: 640_000,
     cost: 47_300,
     days: 2,
+    codes: { clType: '01', ecmType: '04', ecMainCause: '04', ecResponsibleParty: '01' },
   },
 ]
