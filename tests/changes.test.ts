@@ -5,6 +5,7 @@ import { ConEnBudget, ConEnis, ConEnVerify } from '@/areas/changes/chains/negoti
 import { ConSvis } from '@/areas/changes/chains/onSiteVisa'
 import { ChangeApply } from '@/areas/changes/ChangeApply'
 import { ChangeFeeApply } from '@/areas/changes/ChangeFeeApply'
+import { VisaRecord } from '@/areas/changes/VisaRecord'
 import type { Family } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
 import { front } from './app'
@@ -76,6 +77,19 @@ test('another project clears contract and predecessor, and keeps what was typed'
     .poll(() => front(page).getByRole('alert').allTextContents())
     .toEqual(['合同不能为空！', '施工方案及预算不能为空！'])
   expect(await front(page).locator('[data-field=envProjectName] input').inputValue()).toBe('泵房')
+})
+
+test("a measurement gives up its contact list with the project, and doesn't send the contract's figures", async () => {
+  const page = await enter()
+  const { directory, form } = VisaRecord
+  await openScreen(page, `${directory}/update`)
+  await fill(page, form!.fields, { pName: home, vrPic: null, fileRelationId: null })
+  await chooseProject(page, VisaRecord, elsewhere)
+  expect(await front(page).locator('[data-field=_conCode] input').inputValue()).toBe('')
+  await fill(page, form!.fields.slice(1, 2))
+
+  const sent = await during(page.waitForRequest(callTo(form!.save.path)), () => submitForm(page, VisaRecord, '保存'))
+  expect(sent.postDataJSON()).toMatchObject({ pName: elsewhere, vrClId: '', clTitle: '', conCode: '', conMoneyTotal: '' })
 })
 
 test('a change fee copies its application, and sends the directions that it shows', async () => {

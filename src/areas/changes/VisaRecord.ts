@@ -3,7 +3,7 @@ import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateConVisaRecord, getConVisaRecordByVrId, getConVisaRecordList } from './api'
 import { changeRecord } from './changeRecord'
 import { uniGclxd } from './ContactList'
-import { contractWithAmount, project, unmarked } from './fields'
+import { contractWithAmount, projectFrom, unmarked } from './fields'
 
 export const VisaRecord = changeRecord({
   directory: 'pageM/EngineeringChange/VisaRecord',
@@ -46,7 +46,7 @@ export const VisaRecord = changeRecord({
     save: createOrUpdateConVisaRecord,
     heading: '新建签证计量备案',
     fields: [
-      project,
+      projectFrom({ sorted: 'lists' }),
       ...contractWithAmount,
       input.text('签证计量编号:', 'vrCode', unmarked('签证计量编号不能为空！')),
       input.day('日期', 'vrTime', { required: '现场计量时间不能为空！' }),
@@ -67,7 +67,7 @@ export const VisaRecord = changeRecord({
   },
 })
 
-/** The approved measurements of all projects. It opens with the empty search: no project is known that would narrow it. */
+/** The approved measurements of all projects. It opens with the empty search, since no project is known yet. */
 export const uniQzjlba: Choice = {
   load: getConVisaRecordList,
   request: ({ keyword = '' }) => ({

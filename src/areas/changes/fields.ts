@@ -1,6 +1,9 @@
 import { input, type Field } from '@/records'
+import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 
-export const project = input.project({ required: '项目不能为空！', picker: { sorted: true } })
+export const projectFrom = (picker: ProjectPickerOptions) => input.project({ required: '项目不能为空！', picker })
+
+export const project = projectFrom({ sorted: true })
 
 export const contract = input.contract(
   '合同名称',
