@@ -89,7 +89,13 @@ test("a measurement gives up its contact list with the project, and doesn't send
   await fill(page, form!.fields.slice(1, 2))
 
   const sent = await during(page.waitForRequest(callTo(form!.save.path)), () => submitForm(page, VisaRecord, '保存'))
-  expect(sent.postDataJSON()).toMatchObject({ pName: elsewhere, vrClId: '', clTitle: '', conCode: '', conMoneyTotal: '' })
+  expect(sent.postDataJSON()).toMatchObject({
+    pName: elsewhere,
+    vrClId: '',
+    clTitle: '',
+    conCode: '',
+    conMoneyTotal: '',
+  })
 })
 
 test('a change fee copies its application, and sends the directions that it shows', async () => {

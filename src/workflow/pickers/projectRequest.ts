@@ -12,8 +12,8 @@ export interface ProjectPickerOptions {
   unfiltered?: boolean
   /** A sub-project's name stands without its label. */
   bareBelow?: boolean
-  /** Sub-projects too are asked for in the order of their names. */
-  sorted?: boolean
+  /** Sub-projects too are asked for in the order of their names; 'lists': but not when they are only looked for. */
+  sorted?: boolean | 'lists'
 }
 
 export const byName = { sortFiled: 'pName', sortType: 'ASC' }
