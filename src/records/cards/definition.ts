@@ -68,4 +68,6 @@ export interface CountersDefinition extends Partial<SecondCall> {
   tiles: Tile[]
   /** Stands behind each count. */
   unit?: string
+  /** What a count reads that the answer doesn't have. Default "0". */
+  missing?: string
 }
