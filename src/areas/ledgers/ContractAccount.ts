@@ -2,17 +2,20 @@ import { amount, day, dictionary, family, text, yesNo01, type Target } from '@/r
 import { getContractByConId, getContractList } from '@/server/api/contracts'
 import { contractType } from './ledger'
 
-/** The first of these codes that stands anywhere in a contract's type decides. */
-const kinds = [
-  ['01', 'ConstructionContract'],
-  ['02', 'CommodityContract'],
-  ['03', 'ServiceContract'],
-  ['04', 'ConstructionContract'],
-  ['05', 'AgentConstructionContract'],
-] as const
+/** By the main type. */
+const kinds: Record<string, string> = {
+  '01': 'ConstructionContract',
+  '02': 'CommodityContract',
+  '03': 'ServiceContract',
+  '04': 'ConstructionContract',
+  '05': 'AgentConstructionContract',
+}
+
+/** The first two digits; those that follow only count within it, so "0201" is goods and no works. */
+const mainType = (conType: unknown) => /\d\d/.exec(String(conType))?.[0] ?? ''
 
 const toContract: Target = ({ conType, conId }) => {
-  const kind = kinds.find(([code]) => String(conType ?? '').includes(code))?.[1] ?? 'GeneralContract'
+  const kind = kinds[mainType(conType)] ?? 'GeneralContract'
   return { path: `pageD/ContractManage/ContractSigning/${kind}/${kind}Details`, query: { entityID: conId } }
 }
 

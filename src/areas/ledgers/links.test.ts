@@ -18,7 +18,11 @@ test.each([
   ['03', 'ServiceContractDetails'],
   ['04', 'ConstructionContractDetails'],
   ['05', 'AgentConstructionContractDetails'],
-  ['0501', 'ConstructionContractDetails'],
+  ['0201', 'CommodityContractDetails'],
+  ['0302', 'ServiceContractDetails'],
+  ['0501', 'AgentConstructionContractDetails'],
+  ['0701', 'GeneralContractDetails'],
+  ['HT03', 'ServiceContractDetails'],
   ['99', 'GeneralContractDetails'],
   [null, 'GeneralContractDetails'],
 ])('the name of a contract of type %s leads to %s', (conType, screen) => {
