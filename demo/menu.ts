@@ -48,7 +48,7 @@ const names: Record<string, string> = {
   BiddingAccount: '招标台账',
   MaintenanceAccount: '维保台账',
   EngineeringChangeAccount: '变更台账',
-  ConstructionAccount: '施工台账',
+  ConstructionAccount: '验收台账',
 }
 
 /** Role 1 may use every function; the staff's role 2 only what everybody needs. */

@@ -65,7 +65,8 @@ function paymentAt(place: number): Row {
     ...figures,
     thisProject: false,
     payType: detailed.slice(0, 2),
-    payTypeDetailed: detailed === '04' ? null : detailed,
+    // The ledger opens only payments without a detailed type.
+    payTypeDetailed: detailed === '04' || stateAt(place) === 7 ? null : detailed,
     pId: contract.pId,
     conId,
     conType: contract.conType,
@@ -113,7 +114,7 @@ function expenseAt(place: number): Row {
 }
 
 /** An advance payment, or an expense: without an approved row the platform would make some up for the ledger. */
-const approvedAtOnce = { payState: 7, payTypeDetailed: null }
+const approvedAtOnce = { payState: 7 }
 
 /** They begin as drafts: one store holds all kinds, and each gets the flow of its own in `prepare`. */
 const drafts = (length: number, rowAt: (place: number) => Row) =>

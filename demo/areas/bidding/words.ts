@@ -150,6 +150,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     cpPreparedByName: [consultant],
     cpType: ['招标控制价'],
     cpPreparedPrice: part(0.99),
+    cpNonCompetitive: part(0.06),
     cpConstructPrice: part(0.97),
     cpEconomicIndicator: [3860, 4215, 2980],
     cpBiddingPrice: part(1),
