@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { ContractAccount } from '@/areas/ledgers/ContractAccount'
 import { MaintenanceRecordAccount } from '@/areas/ledgers/maintenance'
 import { PayAccount } from '@/areas/ledgers/PayAccount'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
@@ -53,4 +54,10 @@ test('every press on a tab of the payments reads its first page anew, without th
       .waitFor()
     expect(await list.getByRole('searchbox').inputValue()).toBe('')
   }
+})
+
+test('a contract with a performance bond is not taken for a supplement', async () => {
+  const { conId } = await sampleOf(ContractAccount, { conPb: '1', conSup: '0' })
+  const details = await openScreen(await enter(), `${ContractAccount.directory}/details`, { entityID: conId })
+  expect(await details.innerText()).toMatch(/是否补充合同\s+0\s/)
 })

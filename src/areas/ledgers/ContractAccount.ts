@@ -70,7 +70,7 @@ export const ContractAccount = family({
       ['技术负责人手机号', 'conTdMobileNumber'],
       ['是否联合体合同', 'conConsortium'],
       ['是否多方主体合同', 'conMultiSubject'],
-      ['是否补充合同', 'conPb'],
+      ['是否补充合同', 'conSup'],
       ['创建时间', 'conCreateTime', day],
       ['创建人', 'conCreateUserName'],
     ],
