@@ -172,7 +172,7 @@ export function prepare({ records, flows }: World) {
       .rows(ProjectPay.directory)
       .filter((row) => row.thisProject === thisProject)
       .map((row, place) => {
-        const user = userByAccount(thisProject ? 'zhangwei' : 'xujian')!
+        const user = flows.history(row.payId)[0]?.user ?? userByAccount(thisProject ? 'zhangwei' : 'xujian')!
         row.payCreateUname = user.uName
         const family = families[row.payType]!
         return { id: row.payId, family, place, user, created: row.payCreateTime, state: stateAt(place) }

@@ -10,6 +10,8 @@ const people = (...accounts: [string, string]) => accounts.map((name) => userByA
 export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flows: Flows) {
   const ours = people('leader', 'director')
   const colleagues = people('zhouqiang', 'liuyang')
+  // Nobody approves a record of their own.
+  const deputy = userByAccount('huangmin')!
   const clock = flows.now
   let time = 0
   let said = 0
@@ -18,7 +20,9 @@ export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flo
   for (const { id, family, place, user, created, state } of records.samples) {
     const code = family.details?.task?.templatecode
     if (!code || !state || flows.history(id).length) continue
-    const [first, second] = records.ours.has(family.directory) && !ours.includes(user) ? ours : colleagues
+    // Of each kind only the newest still wait for the demo accounts.
+    const isOurs = records.ours.has(family.directory) && (state === 7 || place < 8)
+    const [first, second] = (isOurs ? ours : colleagues).map((one) => (one === user ? deputy : one)) as [User, User]
     time = new Date(created.replace(' ', 'T')).getTime()
     const pass = (from: User, to?: User) =>
       flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)

@@ -9,7 +9,7 @@ import { merged, secondCallsOf, type Second } from './calls'
 import { Dice, stamp } from './random'
 import { recipeOf, treeOf } from './samples'
 import { filtersOf, fits, select, wishesOf } from './select'
-import { subjectOf } from './subjects'
+import { isEveryday, subjectOf } from './subjects'
 import { askedBy, offerOf, pickerOf, questionsOf, tabsOf } from './views'
 
 type Does = 'list' | 'one' | 'save' | 'delete'
@@ -108,8 +108,7 @@ export class Records {
     readonly families: Family[],
     private areas: DemoArea[] = [],
   ) {
-    const every = Math.ceil(families.length / 12)
-    this.ours = new Set(families.filter((_, place) => place % every === 0).map(({ directory }) => directory))
+    this.ours = new Set(families.filter(isEveryday).map(({ directory }) => directory))
     this.byHand = joined(
       areas.map(({ samples }) => samples),
       'has its samples twice',

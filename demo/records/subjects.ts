@@ -4,7 +4,20 @@ import { contracts, projects, sections } from '../projects'
 import { Dice, moment } from './random'
 import type { Subject } from './words'
 
-/** Who of the demo accounts created a record, by their place; nobody at -1. */
+/** What passes a project office's desk every week, by template code: the demo accounts' lists are a mix of it. */
+const everyday = `ConStartApply ConOrganizationalDesign ConDelay ConAcceptance02 ContactList ConDco VisaFeeApply EnterApply
+  SupPlan SupWorkReportMonthly SafetyRecord DesignConcept DesignConstruction SubcontractRecord AuditSettlement
+  AttendanceLeave`.split(/\s+/)
+
+export const isEveryday = ({ details }: Family) => everyday.includes(details?.task?.templatecode ?? '')
+
+/** Whom a record names as its creator. */
+export function creatorOf(row: Row) {
+  const names = Object.keys(row).filter((field) => /Create(U|User)[Nn]ame$/.test(field))
+  return users.find(({ uName }) => uName === row[names[0]!])
+}
+
+/** Who of the demo accounts created a family's newest records, by their place; nobody at -1. */
 const starters = [0, 0, -1, 1, 0, 0, -1, 2]
 
 /** What the sample record at a place of its family is about. */
@@ -16,7 +29,7 @@ export function subjectOf(family: Family, row: Row, place: number, ours: boolean
     project,
     contract: contracts.find(({ conId }) => conId === row.conId) ?? contracts.find(({ pId }) => pId === project.pId)!,
     section: sections.find(({ secId }) => secId === row.secId) ?? sections.find(({ pId }) => pId === project.pId)!,
-    user: (ours && users[starters[place % starters.length]!]) || dice.pick(users.slice(4, 9)),
+    user: creatorOf(row) || (ours && users[starters[place] ?? -1]) || dice.pick(users.slice(4, 9)),
     created: moment(age, dice.between(500, 900)),
     age,
     kind: family.name,

@@ -1,0 +1,39 @@
+import { sm2 } from 'sm-crypto-v2'
+import { expect, test, vi } from 'vitest'
+import { platform } from './index'
+import { demoKey } from './key'
+
+/** Every endpoint, noted as it is declared: those that a function makes of a prefix too. */
+const declared = vi.hoisted(() => new Set<string>())
+
+vi.mock('../src/server/request', async (original) => {
+  const request = await original<typeof import('../src/server/request')>()
+  const noting = (declare: typeof request.get) => (path: string) => {
+    const endpoint = declare(path)
+    declared.add(`${endpoint.method} ${path}`)
+    return endpoint
+  }
+  return { ...request, get: noting(request.get), post: noting(request.post) }
+})
+
+import.meta.glob(['../src/**/api.ts', '../src/server/**/*.ts', '!**/*.test.ts'], { eager: true })
+
+async function call(endpoint: string, data: object, token = '') {
+  const [method, path] = endpoint.split(' ')
+  return platform.request(path!, { method, headers: { token }, body: method === 'GET' ? null : JSON.stringify(data) })
+}
+
+test('the platform answers every endpoint that the client declares', async () => {
+  const account = { uAccount: 'demo', uPassword: '04' + sm2.doEncrypt('Demo@2026', demoKey().publicKey, 1) }
+  const { token } = (await (await call('POST /api/v1/SystemManage/loginNotCode', account)).json()).data
+  vi.spyOn(console, 'error').mockImplementation(() => {})
+  const unanswered: string[] = []
+  for (const endpoint of declared) {
+    // What a bare request makes an endpoint refuse or stumble over is not asked here.
+    const answer = await call(endpoint, {}, token)
+    const text = await answer.text()
+    if (!answer.ok || text.includes('访问令牌')) unanswered.push(`${endpoint}: ${text}`)
+  }
+  expect(declared).toContain('POST /api/v1/SystemManage/getDictionaryTreeByCodes')
+  expect(unanswered).toEqual([])
+}, 60_000)
