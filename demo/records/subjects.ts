@@ -5,7 +5,8 @@ import { Dice, moment } from './random'
 import type { Subject } from './words'
 
 /** What passes a project office's desk every week, by template code: the demo accounts' lists are a mix of it. */
-const everyday = `ConStartApply ConOrganizationalDesign ConDelay ConAcceptance02 ContactList ConDco VisaFeeApply EnterApply
+const everyday =
+  `ConStartApply ConOrganizationalDesign ConDelay ConAcceptance02 ContactList ConDco VisaFeeApply EnterApply
   SupPlan SupWorkReportMonthly SafetyRecord DesignConcept DesignConstruction SubcontractRecord AuditSettlement
   AttendanceLeave`.split(/\s+/)
 

@@ -21,6 +21,11 @@ const twice = (paths: string[]) => paths.filter((path, place) => paths.indexOf(p
 const detailsOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
 
 describe('a screen', () => {
+  test('of the route table has its view', () => {
+    const drawn = new Set(exported.map(({ path }) => path))
+    expect([...routes.keys()].filter((path) => !drawn.has(path))).toEqual([])
+  })
+
   test("is found in its area: the area's `owns` has its beginning", () => {
     expect(exported.filter(({ name, path }) => !candidatesFor(path).includes(areas[name]!))).toEqual([])
   })
@@ -52,10 +57,10 @@ describe('a row', () => {
     expect(tasks.filter(({ url }) => !routes.has(url))).toEqual([])
   })
 
-  test("of the task tables finds its screen where a family has the directory's details", () => {
-    const built = ({ url }: { url: string }) =>
-      families.some(({ directory, details }) => details && url.replace(/\/\w+$/, '') === directory)
-    expect(tasks.filter(built).filter(({ url }) => !exported.some(({ path }) => path === url))).toEqual([])
+  test("of the task tables leads to details that read the record by the task's id", () => {
+    const reads = ({ details }: Family) => (details?.load || details?.read) && (details.id ?? 'entityID') === 'entityID'
+    const readers = new Set(families.filter(reads).map(detailsOf))
+    expect(tasks.filter(({ url }) => !readers.has(url))).toEqual([])
   })
 })
 

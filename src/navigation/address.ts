@@ -19,11 +19,24 @@ export function pack(query: Query = {}): Record<string, string> {
   return packed
 }
 
-/** The value that a query text was packed from; a broken text is as good as none. */
-export function unpack<T>(text: string | undefined): T | undefined {
+function parse(text = ''): unknown {
   try {
-    return text ? (JSON.parse(text) as T) : undefined
+    return JSON.parse(text)
   } catch {
     return undefined
   }
+}
+
+const isRecord = (value: unknown) => !!value && typeof value === 'object' && !Array.isArray(value)
+
+/** The record that a query text was packed from; a broken text, or one of another shape, is as good as none. */
+export function unpack<T extends object>(text: string | undefined): T | undefined {
+  const value = parse(text)
+  return isRecord(value) ? (value as T) : undefined
+}
+
+/** The same for a list of records. */
+export function unpackList<T extends object>(text: string | undefined): T[] {
+  const value = parse(text)
+  return Array.isArray(value) ? value.filter(isRecord) : []
 }

@@ -28,7 +28,7 @@ export function candidatesFor(path: string): Area[] {
   return areas.filter(fit).sort((one, other) => fit(other) - fit(one))
 }
 
-/** What draws a screen, or nothing while its area isn't built. */
+/** What draws a screen, or nothing where no area has the path. */
 export async function findView(path: string): Promise<View | undefined> {
   for (const area of candidatesFor(path)) {
     const found = (await area.load()).screens[path]

@@ -45,7 +45,7 @@ export async function quiet(page: Page) {
 }
 
 /** The client's own navigation: the built entry shares it with the areas, the development server has it as a file. */
-const navigation = `(async () => {
+export const navigation = `(async () => {
   const files = performance.getEntriesByType('resource').map(({ name }) => name)
   const source = files.find((name) => name.includes('/src/navigation/stack.ts'))
   const shared = await import(source ?? document.querySelector('script[type=module][src]').src)
@@ -99,8 +99,8 @@ export async function enter(account = 'demo'): Promise<Page> {
   return page
 }
 
-/** A value that nobody formatted or that isn't there, a failed reading, a screen that nobody built. */
-const slips = /.{0,20}(undefined|null|NaN|Invalid|\[object|加载失败|该页面还在开发).{0,20}/g
+/** A value that nobody formatted or that isn't there, a failed reading, a path that leads nowhere. */
+const slips = /.{0,20}(undefined|null|NaN|Invalid|\[object|加载失败|页面不存在).{0,20}/g
 
 /** Nothing has gone wrong so far, and the screen on top shows nothing that must not reach a person. */
 export async function expectSound(page: Page) {
