@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
-import { statisticsPlanTotalBypId } from '@/areas/planning/api'
+import { PeInfoCollect } from '@/areas/evaluation/PeInfoCollect'
+import { createOrUpdateGanttTasksProcess, statisticsPlanTotalBypId } from '@/areas/planning/api'
 import { GanttPlan } from '@/areas/planning/GanttPlan'
 import { GanttTasksProcess } from '@/areas/planning/GanttTasksProcess'
 import { front } from './app'
@@ -15,8 +16,11 @@ import {
   fill,
   openScreen,
   openTask,
+  sampleOf,
+  startFlow,
   storedRecord,
   submitForm,
+  toApproval,
 } from './drive'
 import { button, callTo, during } from './drive/screens'
 
@@ -150,4 +154,25 @@ test.concurrent.each([
   await front(page).getByText(`${from}~${to}`).waitFor()
   await front(page).getByText('暂无数据').first().waitFor()
   await expectSound(page)
+})
+
+test.concurrent('a collection without evaluations shows its labels, and is not approved', async () => {
+  const page = await enter()
+  const { pecId } = await sampleOf(PeInfoCollect, { peIds: [] })
+  await startFlow(pecId, 'PeInfoCollect')
+  await openTask(page, pecId)
+  await front(page).getByText('考核评分汇总明细').waitFor()
+  await button(front(page), '去审批').click()
+  await page.getByText('该汇总中没有考核评分，不能审批').waitFor()
+})
+
+test.concurrent('a report that names no plan is shown alone, and can be approved', async () => {
+  const page = await enter()
+  const gtpId = await ask(createOrUpdateGanttTasksProcess, { taskId: 'of no plan', gtpRate: '35' })
+  await startFlow(gtpId, 'PlanFeedback')
+  await openTask(page, gtpId)
+  const shown = await front(page).textContent()
+  expect(shown).toContain('35%')
+  expect(shown).not.toMatch(/计划名称|节点名称/)
+  expect(await toApproval(page)).toMatchObject({ filseId: gtpId, projectid: 'ALL' })
 })

@@ -78,6 +78,7 @@ function evaluation(contract: Row, place: number): Row {
     peCreateTime: moment(age, 15 * 60),
     peCompanyName: conPartyBName,
     pePm: users.find(({ cId }) => cId === conPartyBId)?.uName ?? '徐健',
+    pePmId: `330102${dice.between(1975, 1988)}0${dice.between(1, 9)}${dice.between(10, 28)}${dice.digits(4)}`,
     peComPrincipal: dice.pick(['孙国平', '马建军', '周海涛']),
     peComPrincipalTel: `139${dice.digits(8)}`,
     peConstructionUnitName: owner,
@@ -116,6 +117,7 @@ for (const { peId, peFlowState, peUnitName, peYear, peQuarter, peCreateTime } of
       pecYear: peYear,
       pecQuarter: peQuarter,
       pecDate: peCreateTime,
+      pecUname: peUnitName === '第一项目部' ? '陈晓峰' : '周强',
       peIds: [],
     })
   collections.find((collection) => collection.pecId === pecId)!.peIds.push(peId)

@@ -1,8 +1,9 @@
+import dayjs from 'dayjs'
 import type { Row } from '../../src/records'
 import { page, type Answers, type Call } from '../answers'
 import type { Store } from '../area'
 import { contracts, projects, sections } from '../projects'
-import { Dice, moment } from '../records/random'
+import { Dice, stamp } from '../records/random'
 
 const service = '/pm/v1/riskWarn/'
 
@@ -10,27 +11,30 @@ const levels: Record<string, string> = { '04': '提示信息', '01': '一级预�
 
 // Kind, level, name, what it watches, the problem behind it, the unit of its measure, and how often it was raised.
 const indicators: [string, string, string, string, string, string, number][] = [
-  ['01', '02', '关键节点逾期', '关键节点实际完成时间晚于计划', '工期延误', '天', 58],
+  ['04', '02', '隐患整改超期', '安全隐患超过整改期限未闭合', '安全隐患久拖不决', '天', 72],
   ['02', '01', '累计变更超限', '累计变更金额占合同金额的比例', '投资失控', '%', 14],
-  ['04', '02', '隐患整改超期', '安全隐患超过整改期限未闭合', '安全隐患久拖不决', '天', 41],
-  ['03', '03', '材料未检先用', '材料使用时间早于检测报告', '质量把关不严', '天', 23],
+  ['03', '03', '材料未检先用', '材料使用时间早于检测报告', '质量把关不严', '天', 41],
+  ['01', '02', '关键节点逾期', '关键节点实际完成时间晚于计划', '工期延误', '天', 23],
   ['02', '03', '进度款超付', '累计支付比例高于形象进度', '资金超付', '%', 17],
-  ['02', '04', '保函即将到期', '履约保函剩余有效期不足', '担保失效', '天', 36],
-  ['01', '04', '周报逾期未报', '施工周报超过规定时间未提交', '信息报送滞后', '天', 47],
+  ['02', '04', '保函即将到期', '履约保函剩余有效期不足', '担保失效', '天', 12],
+  ['01', '04', '周报逾期未报', '施工周报超过规定时间未提交', '信息报送滞后', '天', 31],
   ['03', '01', '未验收先使用', '投入使用时间早于竣工验收', '违规使用', '天', 6],
 ]
 
 const units = ['第一项目部', '第二项目部', '前期开发部', '安全质量部', '合约造价部', '']
 const watched = projects.filter(({ pParentId }) => pParentId === '0')
 
+/** All samples lie in the year that the charts begin with, so that these and the lists count the same. */
+const thisYear = dayjs().diff(dayjs().startOf('year'))
+
 const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiProblem, unit, times], place) => {
   const { pId, pName } = watched[place % units.length]!
   const { conName, conCode } = contracts.find((contract) => contract.pId === pId)!
   const dice = new Dice(rwiName)
   return Array.from({ length: times }, (_, turn): Row => {
-    // Most are recent, so that a year that has just begun has some too.
-    const age = Math.round(420 * (turn / times) ** 2)
-    const rwTime = moment(age, age ? dice.between(480, 1080) : 0)
+    const raised = dayjs().subtract((thisYear * (turn + dice.between(10, 90) / 100)) / times, 'millisecond')
+    const age = dayjs().diff(raised, 'day')
+    const rwTime = stamp(raised.toDate())
     const source = {
       合同编码: conCode,
       预警规则: rwiDesc,
@@ -39,7 +43,7 @@ const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiPr
     }
     return {
       rwCode: `YJ-${rwTime.slice(0, 10).replaceAll('-', '')}-${dice.digits(4)}`,
-      rwState: dice.pick(age < 20 ? [0, 1, 1, 7] : [7, 7, 7, 7, 2, 1, 0]),
+      rwState: dice.pick(age < 45 ? [0, 0, 1, 1, 7] : [7, 7, 7, 7, 7, 7, 2]),
       rwTime,
       rwContent: JSON.stringify(source),
       dName: units[place % units.length],

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import type { Row } from '../../../src/records'
 import { page, type Answers, type Call } from '../../answers'
-import type { Samples, Saved, Store } from '../../area'
+import type { Samples, Saved, Store, World } from '../../area'
+import { keepDocument } from '../../files'
 import { departments } from '../../people'
 import { select } from '../../records/select'
 import { durationOf, plans, reports } from './plans'
@@ -30,8 +31,14 @@ export const samples: Samples = {
       ptPType,
       ptPlanType,
       ptState: place === 4 ? 0 : 1,
+      ptFile: `plan-template-${place}`,
     })),
+    words: { ptEditTime: ({ created }) => created, ptEditUname: ({ user }) => user.uName },
   },
+}
+
+export function prepare({ records }: World) {
+  for (const { ptFile, ptName } of records.rows('pageE/Plan/GanttPlanTemplate')) keepDocument(ptFile, `${ptName}.pdf`)
 }
 
 const allTasks = (tasks: Row[] = []): Row[] => tasks.flatMap((task) => [task, ...allTasks(task.childNodes)])

@@ -33,7 +33,7 @@ export const durationOf = ({ taskStartDate, taskEndDate }: Row) =>
 function report(task: Row, plan: Row, begun: number, due: number, stuck: boolean) {
   const dice = new Dice(task.taskId)
   // A stage ends with its last part.
-  const finished = due - new Dice(plan.planId + due).pick([0, 0, -2, -4, 3, 6])
+  const finished = due - new Dice(plan.planId + due).pick([0, 0, -1, -2, -4, -3, 4])
   const halfway = dice.between(30, 50, 5)
   const steps: [rate: number, daysAgo: number][] = [
     [halfway, Math.round((begun + due) / 2)],

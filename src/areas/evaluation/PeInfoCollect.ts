@@ -1,6 +1,9 @@
 import { cut, dateTime, family } from '@/records'
 import { must } from '@/server/request'
+import { toast } from '@/ui/feedback'
 import { getPeInfoCollectDtlList, getPeInfoCollectList } from './api'
+
+const withoutEvaluations = { empty: true }
 
 export const PeInfoCollect = family({
   directory: 'pageE/PerformanceEvaluationManage/PeInfoCollect',
@@ -22,7 +25,7 @@ export const PeInfoCollect = family({
   },
   details: {
     // A collection is shown, and approved, as its first evaluation.
-    read: async (pecId) => pecId && (await must(getPeInfoCollectDtlList({ pecId })))?.[0],
+    read: async (pecId) => pecId && ((await must(getPeInfoCollectDtlList({ pecId })))?.[0] ?? withoutEvaluations),
     pieces: [
       ['建设单位', 'peConstructionUnitName'],
       ['评价单位', 'peUnitName'],
@@ -46,6 +49,11 @@ export const PeInfoCollect = family({
         ],
       },
     ],
+    beforeApprove(evaluation) {
+      if (evaluation !== withoutEvaluations) return true
+      toast.fail('该汇总中没有考核评分，不能审批')
+      return false
+    },
     task: { taskname: '考核评分汇总', templatecode: 'PeInfoCollect', projectid: 'pId', solutionid: null },
   },
 })

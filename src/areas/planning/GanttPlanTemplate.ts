@@ -52,6 +52,7 @@ export const GanttPlanTemplate = family({
       input.dictionary('计划类型', 'ptPlanType', 'Tarvex_JHLX', {
         placeholder: '请选择计划类型',
         required: '计划类型不能为空！',
+        mark: false,
       }),
       input.choice(
         '状态',

@@ -56,7 +56,7 @@ export const OwnTaskReports = family({
 /** A report of progress on one task. */
 export const GanttTasksProcess = family({
   directory,
-  name: '任务完成情况填报',
+  name: '实际进度执行反馈',
   code: 'PlanFeedback',
   key: 'gtpId',
   form: {

@@ -33,6 +33,7 @@ export const PlanBoardProject = family({
         load: statisticsPlanTotalBypId,
         request: ({ pId }) => ({ pId }),
         unit: '个',
+        missing: '',
         // This endpoint means by `accomplishSchedule` and `healths` the reverse of the one over all plans.
         tiles: [
           ['计划总数', 'total'],

@@ -1,5 +1,6 @@
 import { store } from '@/phone/store'
-import { dateTime, day, family, suffix, type Cell, type Row } from '@/records'
+import { dateTime, day, family, suffix, text, type Cell, type Row } from '@/records'
+import { isRecord } from '@/records/details/useDetails'
 import { must, rowsOf } from '@/server/request'
 import { GanttPlanStatisticsByOverdue, getGanttPlanByPlanId, getGanttPlanList, getGanttTasksProcessList } from './api'
 import { planHead, planLines, taskLines, tasks } from './rows'
@@ -10,14 +11,17 @@ const isOwn = ({ taskUname }: Row) => !!taskUname && taskUname === store.get('us
 async function planOrReport(id: string): Promise<Row> {
   if (!id) return {}
   const asPlan = getGanttPlanByPlanId({ planId: id })
-  if ((await asPlan)?.data?.planId) return must(asPlan)
+  if (isRecord((await asPlan)?.data)) return must(asPlan)
   const report = (await rowsOf(getGanttTasksProcessList({ gtpId: id }))).find(({ gtpId }) => gtpId == id)
   if (!report) return must(asPlan)
   return { ...report, ...(report.planId && (await must(getGanttPlanByPlanId({ planId: report.planId })))), gtpId: id }
 }
 
+/** A report needn't name its plan or its task; then it stands alone. */
+const hasPlan = ({ gtpId, planId }: Row) => !gtpId || !!planId
+
 const report: Cell[] = [
-  ['节点名称', 'taskText'],
+  ['节点名称', 'taskText', text, { show: ({ taskText }) => !!taskText }],
   ['完成时间', 'gtpDate', day],
   ['完成比例', 'gtpRate', suffix('%')],
   ['创建人', 'gtpCreateUname'],
@@ -58,9 +62,10 @@ export const PlanFeedback = family({
         kind: 'made',
         pieces: ({ gtpId }) => (gtpId ? [{ kind: 'section', title: '本次完成情况填报', pieces: report }] : []),
       },
-      ...planHead,
+      ...planHead.map(([label, field, format]): Cell => [label, field, format, { show: hasPlan }]),
       {
         ...tasks,
+        show: hasPlan,
         heading: '节点名称',
         lines: taskLines(['完成进度(%)：', 'taskProgress']),
         opens: 'button',
@@ -74,6 +79,6 @@ export const PlanFeedback = family({
       },
     ],
     history: 'always',
-    task: { taskname: '实际进度执行反馈', templatecode: 'PlanFeedback', projectid: 'pId' },
+    task: { taskname: '实际进度执行反馈', templatecode: 'PlanFeedback', projectid: ({ pId }) => pId ?? 'ALL' },
   },
 })

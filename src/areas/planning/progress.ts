@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Row } from '@/records'
-import { fixed, shift } from '@/ui/decimal'
+import { sum } from '@/ui/decimal'
 
 /** Calendar days in the phone's zone; the time of day doesn't count. */
 const afterEnd = (moment: dayjs.ConfigType, { taskEndDate }: Row) =>
@@ -13,7 +13,4 @@ export const finishedOnTime = (task: Row) =>
   !!task.taskFinishTime && !!task.taskEndDate && !afterEnd(task.taskFinishTime, task)
 
 /** What a task's reports add up to, whatever their state. */
-export function reportedRate(reports: Row[]): string {
-  const total = reports.reduce((sum, { gtpRate }) => sum + (Number(gtpRate) || 0), 0)
-  return shift(fixed(total, 8), 0)
-}
+export const reportedRate = (reports: Row[]) => sum(0, ...reports.map(({ gtpRate }) => Number(gtpRate) || 0))

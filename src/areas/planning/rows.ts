@@ -1,6 +1,5 @@
-import { cut, day, dictionary, type Cell, type Format } from '@/records'
+import { cut, day, dictionary, flowState, type Cell, type Format } from '@/records'
 import type { Cards } from '@/records/details/definition'
-import { flowState } from '@/records/formats'
 
 export const planType = dictionary('Tarvex_JHLX')
 

@@ -1,17 +1,14 @@
 import type { Figure } from '@/boards/charts/options'
 import type { Row } from '@/records'
-import { fixed } from '@/ui/decimal'
+import { percent } from '@/ui/decimal'
 import { format } from '@/ui/text'
 import type { Tone } from '@/ui/tone'
 
 const sum = (counts: unknown[]) => counts.reduce<number>((total, count) => total + (Number(count) || 0), 0)
 const sumOf = (rows: Row[], field: string) => sum(rows.map((row) => row[field]))
 
-/** In percent; of a total of 0 there is no share. */
-const share = (part: number, total: number) => (total ? fixed((part * 100) / total, 2) : '')
-
 const counted = (pattern: string, name: string, count: number, total: number) =>
-  format(pattern, name, count, total ? `${share(count, total)}%` : '')
+  format(pattern, name, count, total ? `${percent(count, total)}%` : '')
 
 const levels: [name: string, tone: Tone][] = [
   ['提示信息', 'under-way'],
@@ -56,4 +53,4 @@ const handled = (row: Row) => sum([row.approved, row.approvalfailed, row.underap
 export const byDepartment = (rows: Row[], onlyHandled: boolean): Figure[] =>
   rows.map((row) => ({ name: row.C_Name || '无建设单位', value: onlyHandled ? handled(row) : sum([row.countstr]) }))
 
-export const handlingRate = (row: Row) => share(handled(row), sum([row.countstr]))
+export const handlingRate = (row: Row) => percent(handled(row), sum([row.countstr]))

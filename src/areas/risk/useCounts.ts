@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { onPullDown, onReachBottom } from '@/navigation'
+import { onPullDown } from '@/navigation'
 import type { Row } from '@/records'
-import { useAsked } from '@/server/asked'
+import { useAsked, type Asked } from '@/server/asked'
 import { must, type ResponseEnvelope } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
 
@@ -12,12 +12,11 @@ export function useCounts(ask: (first: string, last: string) => Promise<Response
   const year = new Date().getFullYear()
   const range = ref<Range>()
 
-  const counts = useAsked<Row[]>(async () => {
+  const counts: Asked<Row[]> = useAsked(async () => {
     const rows = await must(ask(...(range.value ?? [`${year}-01-01`, `${year + 1}-01-01`])))
-    return Array.isArray(rows) ? rows : []
+    return Array.isArray(rows) ? rows : (counts.value ?? [])
   })
   onPullDown(counts.again)
-  onReachBottom(counts.again)
 
   /** The chart that stands meanwhile answers another question. */
   const search = () => whileLoading('加载中...', counts.again)

@@ -18,7 +18,7 @@ const common = (tooltip: object) => ({
   animationEasing: 'cubicOut' as const,
   textStyle: { fontFamily: 'sans-serif' },
   // Drawn, not written as HTML: the names are other people's text.
-  tooltip: { renderMode: 'richText', confine: true, textStyle: { color: colour('ink') }, ...tooltip },
+  tooltip: { renderMode: 'richText', confine: true, textStyle: { color: colour('ink'), fontSize: 14 }, ...tooltip },
 })
 
 const dataOf = (figures: Figure[]) =>
@@ -49,22 +49,55 @@ export function axisEnd(figures: Figure[]): number {
 }
 
 const wrapped = (name: string) => name.replace(/.{10}(?=.)/gu, '$&\n')
+const mostLines = (figures: Figure[]) => Math.max(1, ...figures.map(({ name }) => wrapped(name).split('\n').length))
 
-export function columnOptions(figures: Figure[], axis: string, series = ''): EChartsCoreOption {
+/** Five columns are seen at once; fewer where names of several lines would run into each other. */
+export const columnsInView = (figures: Figure[]) => Math.min(5, 7 / mostLines(figures))
+
+/** Pixels from the chart's left edge. */
+export type Span = [left: number, right: number]
+
+type Pair = [number, number]
+
+interface Columns {
+  axis: string
+  series?: string
+  /** The part of a chart that scrolls sideways which is seen now. */
+  inSight: () => Span
+}
+
+/** Stands above the finger, and within sight. */
+const columnTip = ({ series = '', inSight }: Columns) => ({
+  trigger: 'axis',
+  formatter: ([column]: Figure[]) => `${wrapped(column!.name)}\n${`${series} ${column!.value}`.trim()}`,
+  position([x, y]: Pair, _data: unknown, _element: unknown, _item: unknown, size: { contentSize: Pair }) {
+    const [[left, right], [width, height]] = [inSight(), size.contentSize]
+    return [Math.max(left, Math.min(x - width / 2, right - width)), y - height - 24]
+  },
+})
+
+export function columnOptions(figures: Figure[], columns: Columns): EChartsCoreOption {
   const quiet = { color: colour('quiet'), fontSize: 14 }
   const line = { lineStyle: { color: colour('line') } }
   const max = axisEnd(figures)
   return {
-    ...common({ trigger: 'axis' }),
+    ...common(columnTip(columns)),
     grid: { top: 48, right: 4, bottom: 4, left: 4 },
     xAxis: {
       type: 'category',
       data: figures.map(({ name }) => name),
       axisLine: line,
-      axisLabel: { ...quiet, interval: 0, rotate: 50, lineHeight: 16, formatter: wrapped },
+      axisLabel: {
+        ...quiet,
+        interval: 0,
+        rotate: 50,
+        lineHeight: 16,
+        margin: 2 + 6 * mostLines(figures),
+        formatter: wrapped,
+      },
     },
     yAxis: {
-      name: axis,
+      name: columns.axis,
       nameGap: 24,
       nameTextStyle: quiet,
       min: 0,
@@ -76,7 +109,6 @@ export function columnOptions(figures: Figure[], axis: string, series = ''): ECh
     series: [
       {
         type: 'bar',
-        name: series,
         barWidth: 30,
         label: { show: true, position: 'top', color: colour('ink'), fontSize: 14 },
         itemStyle: { borderRadius: [4, 4, 0, 0] },
