@@ -1,4 +1,4 @@
-import { family, flat, type Cell, type Family, type Field, type Format, type Piece, type Row } from '@/records'
+import { family, type Cell, type Family, type Field, type Format, type Piece, type Row } from '@/records'
 import { createOrUpdateContract, getContractByConId, getHetongList } from '@/server/api/contracts'
 import { contractConfig } from './settings'
 import { sum } from './values'
@@ -38,10 +38,6 @@ const usual = [
   'conSupChangeMonType',
   'conSupChangeDurType',
 ]
-
-/** What is chosen has its members from the start too; only the project has none before it's chosen. */
-const chosen = (fields: Field[]) =>
-  flat(fields).flatMap((field) => ('taken' in field && field.kind !== 'project' ? Object.keys(field.taken) : []))
 
 const empty = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))
 
@@ -95,7 +91,8 @@ export const contract = ({
     form: {
       save: createOrUpdateContract,
       fields,
-      initial: { ...empty([...chosen(fields), ...usual, ...silent]), ...initial, conCategory: String(category) },
+      emptyChoices: true,
+      initial: { ...empty([...usual, ...silent]), ...initial, conCategory: String(category) },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
       submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, handler: { smstype: '0' } },

@@ -1,5 +1,6 @@
 import { amount, dateTime, day, family, input } from '@/records'
-import { createOrUpdatePreProProposal, getPreProProposalById, getPreProProposalList } from './api'
+import { getPreProProposalById, getPreProProposalList } from '@/server/api/design'
+import { createOrUpdatePreProProposal } from './api'
 
 /** A proposal for a project that isn't registered yet: it names the project itself. */
 export const DesignProposalRegister = family({

@@ -8,8 +8,6 @@ export const getDesignProposalList = post('/pm/design/v1/designProposal/getDesig
 export const getDesignProposalById = get('/pm/design/v1/designProposal/getDesignProposalById')
 export const createOrUpdateDesignProposal = post('/pm/design/v1/designProposal/createOrUpdateDesignProposal')
 
-export const getPreProProposalList = post('/pm/v1/proProposal/getPreProProposalList')
-export const getPreProProposalById = get('/pm/v1/proProposal/getPreProProposalById')
 export const createOrUpdatePreProProposal = post('/pm/v1/proProposal/createOrUpdatePreProProposal')
 
 export const getDesignFeasibilityList = post('/pm/design/v1/designFeasibility/getDesignFeasibilityList')

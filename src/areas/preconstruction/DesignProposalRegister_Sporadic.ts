@@ -1,5 +1,5 @@
 import { amount, amountOrZero, dateTime, day, department, family } from '@/records'
-import { getPreProProposalById, getPreProProposalList } from '../design/api'
+import { getPreProProposalById, getPreProProposalList } from '@/server/api/design'
 
 export const DesignProposalRegister_Sporadic = family({
   directory: 'pageH/previous/DesignProposalRegister_Sporadic',

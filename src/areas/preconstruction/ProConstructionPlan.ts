@@ -1,4 +1,5 @@
 import { dateTime, family, suffix, wan, type Cell, type Row } from '@/records'
+import { sum } from '@/ui/decimal'
 import { getProConstructionPlanById, getProConstructionPlanList } from './api'
 
 const project: Cell[] = [
@@ -11,7 +12,7 @@ const project: Cell[] = [
 ]
 
 const funds = ['cplMunicipalFunds', 'cplCountyFunds', 'cplEnterpriseFunds', 'cplBankLoans', 'cplOtherFunds']
-const planned = (row: Row) => funds.reduce((sum, source) => sum + (Number(row[source]) || 0), 0).toFixed(2)
+const planned = (row: Row) => sum(...funds.map((source) => row[source] || 0))
 
 /** One plan holds many projects. The list shows them one by one, and each leads to its whole plan. */
 export const ProConstructionPlan = family({

@@ -116,7 +116,9 @@ export const Project = family({
       if (moment === 'first') return { page, size: String(size) }
       return pName ? { page: Math.ceil(shown / size) + 1, size, ...words } : { page, size }
     },
-    title: (row) => `项目名称：${row.pName ?? ''}`,
+    distinct: 'pId',
+    label: '项目名称：',
+    title: 'pName',
     lines: [
       ['项目编码:', 'pCode'],
       ['项目所属:', 'pCompetentDepartment'],

@@ -11,7 +11,8 @@ export const ProjectDetailed = family({
   list: {
     load: getProjectList,
     search: 'pName',
-    title: (row) => `项目名称：${row.pName ?? ''}`,
+    label: '项目名称：',
+    title: 'pName',
     lines: [
       ['项目编码:', 'pCode'],
       ['建设单位:', 'pConstructionUnitName'],

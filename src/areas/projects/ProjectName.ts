@@ -32,7 +32,8 @@ export const ProjectName = family({
   form: {
     save: CreateOrUpdateProChangeName,
     heading: '新建项目更名',
-    initial: { pId: '', pcnOldName: '', pcnAttachment: '', pcnAttachmentIds: '', pcnFlowstate: 0 },
+    emptyChoices: true,
+    initial: { pcnAttachmentIds: '', pcnFlowstate: 0 },
     fields: [
       input.project({ taken: { pId: 'pId', pcnOldName: 'pName' }, picker: { flat: true }, required: '项目不能为空！' }),
       input.text('项目新名称', 'pcnNewName', { required: '新项目名称不能为空！', mark: false }),

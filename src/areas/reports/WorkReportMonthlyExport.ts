@@ -1,5 +1,5 @@
 import { amountOrZero, day, dictionary, family, oneIsYes, type Cell, type Env, type Row } from '@/records'
-import { shift } from '@/ui/decimal'
+import { sum } from '@/ui/decimal'
 import { implementer } from '../projects/values'
 
 const costs: [string, string][] = [
@@ -11,14 +11,14 @@ const costs: [string, string][] = [
   ['建设期利息/其他(万元)', 'fsSix'],
   ['其他(万元)', 'fsSeven'],
 ]
-const total = (row: Row) => shift(costs.reduce((sum, [, field]) => sum + (Number(row[field]) || 0), 0).toFixed(6), 0)
+const total = (row: Row) => sum(...costs.map(([, field]) => row[field] || 0))
 
 const quarters = [
-  ['一季度', 'One'],
-  ['二季度', 'Two'],
-  ['三季度', 'Three'],
-  ['四季度', 'Four'],
-]
+  ['一季度', 'progressQuarterOne', 'invQuarterOne'],
+  ['二季度', 'progressQuarterTwo', 'invQuarterTwo'],
+  ['三季度', 'progressQuarterThree', 'invQuarterThree'],
+  ['四季度', 'progressQuarterFour', 'invQuarterFour'],
+] as const
 
 /** Labels name the year and month that the query was left with. */
 const inYear =
@@ -75,11 +75,7 @@ export const WorkReportMonthlyExport = family({
           {
             kind: 'cards',
             rows: (row) =>
-              quarters.map(([name, number]) => ({
-                name,
-                progress: row[`progressQuarter${number}`],
-                invested: row[`invQuarter${number}`],
-              })),
+              quarters.map(([name, progress, invested]) => ({ name, progress: row[progress], invested: row[invested] })),
             title: 'name',
             lines: [
               ['形象进度：', 'progress'],

@@ -5,12 +5,12 @@ import { officeReport } from './officeReport'
 const long = { long: true }
 
 /** The progress at a quarter's end with the year's investment up to then. */
-const quarter = (label: string, name: string): Cell => [
+const quarter = (label: string, field: string, invested: string): Cell => [
   label,
-  `prProgressQuarter${name}`,
+  field,
   written(
     (progress, line, env) =>
-      `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[`prInvQuarter${name}`], line, env)}`,
+      `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[invested], line, env)}`,
   ),
 ]
 
@@ -50,10 +50,10 @@ export const WorkReportMonthly_VSMK = family({
           ['截止去年末累计完成投资(万元)：', 'prDoneLastYear', amount],
           ['当年计划完成投资（万元）：', 'prPlannedInvestment', amount],
           ['当前年度计划形象进度：', 'prTImgProgress'],
-          quarter('一季度：', 'One'),
-          quarter('二季度：', 'Two'),
-          quarter('三季度：', 'Three'),
-          quarter('四季度：', 'Four'),
+          quarter('一季度：', 'prProgressQuarterOne', 'prInvQuarterOne'),
+          quarter('二季度：', 'prProgressQuarterTwo', 'prInvQuarterTwo'),
+          quarter('三季度：', 'prProgressQuarterThree', 'prInvQuarterThree'),
+          quarter('四季度：', 'prProgressQuarterFour', 'prInvQuarterFour'),
           ['项目在建情况：', 'prProUnder', text, long],
           ['前期手续办理情况：', 'prProcedures', text, long],
           ['本月末形象进度：', 'prImgProgress', text, long],

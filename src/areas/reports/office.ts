@@ -1,15 +1,10 @@
 import { cut, family, input, month, monthStart } from '@/records'
+import { week } from './contractReport'
 import { officeReport, title, type Period } from './officeReport'
 
-const week: Period = {
-  card: [
-    ['开始时间：', 'wrStartTime', cut(10)],
-    ['结束时间：', 'wrEndTime', cut(10)],
-  ],
-  rows: [
-    ['开始时间', 'wrStartTime', cut(10)],
-    ['结束时间', 'wrEndTime', cut(10)],
-  ],
+const oneWeek: Period = {
+  card: week.lines,
+  rows: week.pieces,
   fields: [
     input.day('开始时间', 'wrStartTime', { required: '开始时间不能为空', placeholder: '请选择开始时间' }),
     input.day('结束时间', 'wrEndTime', { required: '结束时间不能为空', placeholder: '请选择结束时间' }),
@@ -56,7 +51,7 @@ export const WorkReportWeekly = officeReport({
   code: 'WorkReportWeekly',
   name: '工作周报',
   type: '0402',
-  period: week,
+  period: oneWeek,
   content: '周报内容',
   change: { heading: '新增工作周报', colons: true },
 })
@@ -67,7 +62,7 @@ export const WorkReportWeekly_VSMK = officeReport({
   name: '工程周报',
   type: '040202',
   listed: '0402',
-  period: week,
+  period: oneWeek,
   content: '周报内容',
 })
 

@@ -1,4 +1,7 @@
-import { get } from '@/server/request'
+import { get, post } from '@/server/request'
+
+export const getPreProProposalList = post('/pm/v1/proProposal/getPreProProposalList')
+export const getPreProProposalById = get('/pm/v1/proProposal/getPreProProposalById')
 
 export const getDesignFeasibilityById = get('/pm/design/v1/designFeasibility/getDesignFeasibilityById')
 export const getDesignConceptById = get('/pm/design/v1/designConcept/getDesignConceptById')
