@@ -26,7 +26,7 @@ let number = 0
 function project(name: string, parent?: Row): Row {
   const pId = String(2000 + ++number)
   const dice = new Dice(pId)
-  const use = dice.pick(companies)
+  const use = dice.pick(['江城市机关事务管理局', '江城公共设施运营有限公司', '江城城市资产经营有限公司'])
   const invested = dice.between(20_000_000, 900_000_000, 100_000)
   const user = dice.pick(users.slice(0, 9))
   return {
@@ -48,7 +48,7 @@ function project(name: string, parent?: Row): Row {
     pApproveBudget: invested,
     pCalculateRoughlyAmount: Math.round(invested * 1.1),
     pEstimateAmount: Math.round(invested * 1.05),
-    pUseUnit: use.cName,
+    pUseUnit: use,
     pApprovalUnit: '江城市发展和改革委员会',
     pConstructionUnitName: companies[0]!.cName,
     paConcentrateUnitName: companies[0]!.cName,

@@ -8,6 +8,20 @@ const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity Reg
 const techniques = `Bim SmartSite ManagementSystem NewTechnology NewMaterial NewCraft SaveEnergy SaveLand SaveWater SaveMaterial
   DigitalConstruction CentralizedConstruction ProcessConsulting EngineerResponsible`
 
+const types: [RegExp, string][] = [
+  [/小学|中学/, '0102'],
+  [/医院/, '0103'],
+  [/市政配套|道路|亮化|轨道/, '0201'],
+  [/大桥/, '0202'],
+  [/管廊|污/, '0203'],
+  [/东湖路/, '0201'],
+  [/公园/, '0204'],
+  [/住宅|安置房|新城/, '0101'],
+]
+
+/** A project's type by its name; its first two digits tell buildings from public works. */
+export const typeOf = (name: string) => types.find(([pattern]) => pattern.test(name))?.[1] ?? '0104'
+
 /** The total in parts that add up to it. */
 function shares(dice: Dice, total: number, codes: string[]): Row[] {
   const first = Math.round((total * dice.between(50, 75)) / 100 / 10000) * 10000
@@ -27,8 +41,8 @@ export function registered(name: string, number: number, invested: number, dice:
     Object.fromEntries(names.split(/\s+/).map((name) => [prefix + name, dice.pick([true, true, null])]))
 
   return {
-    pType: dice.pick(['01', '02', '03']),
-    pNature: dice.pick(['01', '02']),
+    pType: typeOf(name).slice(0, 2),
+    pNature: typeOf(name).slice(0, 2),
     pMajorType: dice.pick(['01', '02', '03', '04']),
     pSuperviseType: dice.pick(['01', '01,001', '02,002']),
     pProjectStage: done ? '05' : dice.pick(['03', '04']),

@@ -1,5 +1,6 @@
 import type { Row } from '../../src/records'
 import { page, type Answer, type Answers, type Call } from '../answers'
+import type { Samples } from '../area'
 
 const list = '/pm/v1/project/getProjectList'
 const projects = (call: Call) => call.records.answer(list)!({}, call) as Row[]
@@ -21,6 +22,15 @@ const former: Answer = ({ fcrKey }, { records }) => {
     pBuildingUnit: row.pBuildingUnit === '01' ? '04' : '01',
     pPlanCompleteDate: '2027-12-31 00:00:00',
   }
+}
+
+export const samples: Samples = {
+  'pageH/previous/ProjectName': {
+    words: {
+      pcnNewName: ({ project }) => `${project.pName}（调整）`,
+      pcnModifyReason: ['与发改委批复文件的项目名称保持一致。', '建设内容调整，按调整后的可研批复更名。'],
+    },
+  },
 }
 
 export default {

@@ -1,0 +1,98 @@
+import type { Samples } from '../area'
+import { companies } from '../people'
+import type { Make } from '../records/words'
+import { typeOf } from '../register'
+import { contractor, naming, supervisor } from '../works'
+
+const ofType = (type: string) => () => companies.find(({ cType }) => cType === type)!
+const [owner, designer, surveyor, consultant] = [ofType('01'), ofType('04'), ofType('05'), ofType('06')]
+
+const of =
+  (field: string): Make =>
+  ({ project }) =>
+    project[field]
+const section =
+  (kind: string): Make =>
+  ({ project }) =>
+    `${project.pName}${kind}标段`
+
+const designContract = { secName: section('设计'), conPartyBName: [designer().cName] }
+
+export const samples: Samples = {
+  'pageF/Design/PreProApproval': {
+    words: {
+      ...naming(owner, 'paConstructionUnitId', 'paConstructionUnitName'),
+      paType: ({ project }) => typeOf(project.pName),
+      paOverview: of('pOverview'),
+      paTotalInv: ({ project }) => project.pInvTotal / 10_000,
+      proFundingSources: ({ project }) => structuredClone(project.proSourcesFunds),
+    },
+  },
+  'pageF/Design/DesignProposal': {
+    words: {
+      ...naming(designer, 'dpFeasibilityUnitId', 'dpFeasibilityUnitName'),
+      ...naming(consultant, 'dpEstimationUnitId', 'dpEstimationUnitName'),
+      dpInvestment: of('pCalculateRoughlyAmount'),
+      dpRemark: ['已征求规划、环保部门意见。', '估算已含征地拆迁费用。'],
+    },
+  },
+  'pageF/Design/DesignProposalRegister': {
+    words: {
+      ...naming(designer, 'ppFeasibilityUnitId', 'ppFeasibilityUnitName'),
+      ppEstimationUnitNameHistory: [consultant().cName],
+      ppInvestment: of('pCalculateRoughlyAmount'),
+      ppRemark: of('pOverview'),
+    },
+  },
+  'pageF/Design/DesignFeasibility': {
+    words: {
+      secName: section('咨询'),
+      dfUnit: [consultant().cName, designer().cName],
+      dfScope: ['建设必要性、选址、建设规模与方案、投资估算及资金筹措。'],
+      dfInvestment: of('pEstimateAmount'),
+    },
+  },
+  'pageF/Design/DesignConcept': { words: naming(designer, 'dcUnitId', 'dcUnitName') },
+  'pageF/Design/DesignInitial': {
+    words: {
+      ...naming(designer, 'diDesignUnit', 'diDesignUnitName'),
+      diEstimate: of('pEstimateAmount'),
+      diBudget: of('pApproveBudget'),
+      diEfs: [0],
+      diDesignBrief: [1],
+    },
+  },
+  'pageF/Design/DesignInitial01': {
+    words: {
+      ...designContract,
+      diContent: ['各专业初步设计说明、图纸及工程概算。'],
+      diEstimatePrice: of('pApproveBudget'),
+    },
+  },
+  'pageF/Design/DesignConstruction': {
+    words: { ...designContract, dcContent: ['全套施工图及计算书。', '按审图意见修改后的施工图。'] },
+  },
+  'pageF/Design/DesignDrawing': {
+    words: {
+      ddName: ['总平面图', '基础平面布置图', '给排水系统图', '配电系统图'],
+      ddType: ['总图', '结构施工图', '给排水施工图', '电气施工图'],
+      ddRemark: ['已通过施工图审查。', '按图纸会审意见修改，替换上一版。', ''],
+    },
+  },
+  'pageF/Design/DesignGeology': {
+    words: {
+      secName: section('勘察'),
+      conPartyBAbbName: [surveyor().cName],
+      dgSurveyContent: ['详细勘察，钻孔86个，含原位测试和室内土工试验。', '初步勘察，钻孔24个，查明地层分布和地下水位。'],
+    },
+  },
+  'pageF/Design/DesignCompleted': {
+    words: {
+      dcCategory: ['01,02', '03', '04,05'],
+      dcConstruName: (subject) => contractor(subject).cName,
+      dcSuperviName: (subject) => supervisor(subject).cName,
+      dcDesignName: [designer().cName],
+      dcContent: ['按设计变更和现场签证修改的全套竣工图，已加盖竣工图章。'],
+    },
+  },
+}
