@@ -83,7 +83,10 @@ export const samples: Samples = {
     words: {
       secName: section('勘察'),
       conPartyBAbbName: [surveyor().cName],
-      dgSurveyContent: ['详细勘察，钻孔86个，含原位测试和室内土工试验。', '初步勘察，钻孔24个，查明地层分布和地下水位。'],
+      dgSurveyContent: [
+        '详细勘察，钻孔86个，含原位测试和室内土工试验。',
+        '初步勘察，钻孔24个，查明地层分布和地下水位。',
+      ],
     },
   },
   'pageF/Design/DesignCompleted': {

@@ -75,7 +75,11 @@ export const WorkReportMonthlyExport = family({
           {
             kind: 'cards',
             rows: (row) =>
-              quarters.map(([name, progress, invested]) => ({ name, progress: row[progress], invested: row[invested] })),
+              quarters.map(([name, progress, invested]) => ({
+                name,
+                progress: row[progress],
+                invested: row[invested],
+              })),
             title: 'name',
             lines: [
               ['形象进度：', 'progress'],

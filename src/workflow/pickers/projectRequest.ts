@@ -4,7 +4,7 @@ import type { PageRequest } from '@/server/paged'
 export interface ProjectPickerOptions {
   /** Further keys of the top-level requests. */
   filter?: Record<string, unknown>
-  /** The server's rule about top-level projects isn't asked for. */
+  /** The server's rule about top-level projects isn't asked for, and their names stand without a label. */
   free?: boolean
   /** Every usable project in one list. */
   flat?: boolean
