@@ -4,8 +4,8 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { demoKey } from './demo/key'
-import { demoPlatform } from './demo/vite'
+import { demoKey } from './demo/server/key'
+import { demoPlatform } from './demo/host/vite'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 

@@ -1,6 +1,6 @@
-import type { Flows } from './flow/flows'
-import type { User } from './people'
 import type { Records } from './records/records'
+import type { User } from './server/people'
+import type { Flows } from './workflow/flows'
 
 export interface Call {
   user: User

@@ -35,7 +35,7 @@ export type Approved = Record<string, (row: Row, world: World) => void>
 export interface DemoArea {
   default?: Answers
   amended?: Amended
-  /** Lines as in dictionaries.ts. */
+  /** Lines as in server/dictionaries.ts. */
   dictionaries?: string
   configuration?: Record<string, string>
   samples?: Samples

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { tried } from '../src/areas/trials'
 import { elsewhere } from '../src/records/elsewhere'
 import { dictionariesOf } from '../src/records/env'
-import { dictionaries } from './dictionaries'
 import { platform } from './index'
+import { dictionaries } from './server/dictionaries'
 
 test('the platform starts with every area', async () => {
   const answer = await platform.request('/api/v1/SystemManage/GetConfigValuesByCodes?codes=menu')

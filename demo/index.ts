@@ -1,8 +1,8 @@
 import type { Family } from '../src/records'
 import type { DemoArea } from './area'
-import { addDictionaries } from './dictionaries'
 import { createPlatform } from './platform'
-import { addConfiguration } from './system'
+import { addDictionaries } from './server/dictionaries'
+import { addConfiguration } from './server/system'
 
 const client = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
 const own = import.meta.glob<DemoArea>(['./areas/*.ts', './areas/*/index.ts', '!**/*.test.ts'], { eager: true })

@@ -3,9 +3,9 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { dictionary, family, flowState, input, type Family, type Row } from '../src/records'
 import { get, post } from '../src/server/request'
 import type { DemoArea } from './area'
-import { demoKey } from './key'
+import { projects } from './areas/projects/projects'
 import { createPlatform } from './platform'
-import { projects } from './projects'
+import { demoKey } from './server/key'
 
 const directory = '/pm/v1/survey'
 

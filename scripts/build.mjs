@@ -14,7 +14,7 @@ if (!isBuilt) {
   await build({
     logLevel: 'error',
     publicDir: false,
-    build: { ssr: 'demo/serve.ts', outDir: 'build/server', emptyOutDir: true },
+    build: { ssr: 'demo/host/serve.ts', outDir: 'build/server', emptyOutDir: true },
   })
   mkdirSync('build', { recursive: true })
   writeFileSync(stamp, stampOf(now))

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { patrolPage } from '@/areas/patrol/patrolPage'
 import { front, openFunction, press, signIn } from './app'
 import { at, enter, expectSound, goBack, openScreen } from './drive'
-import { photo } from '../demo/pictures'
+import { photo } from '../demo/server/pictures'
 
 test('a line’s code is scanned from the home screen, and the record stands under the line with its photos', async () => {
   const page = await signIn('demo')

@@ -15,7 +15,7 @@ export default async function ({ provide }: TestProject) {
   execFileSync(process.execPath, ['scripts/build.mjs'], { stdio: 'inherit' })
   const { listen } = (await import(
     /* @vite-ignore */ `${process.cwd()}/build/server/serve.js`
-  )) as typeof import('../demo/serve')
+  )) as typeof import('../demo/host/serve')
   const server = await listen()
   provide('address', `http://localhost:${server.port}`)
   return () => server.close()

@@ -1,7 +1,7 @@
 import type { FamilySamples, Samples, World } from '../area'
-import { contractor, naming, supervisor } from '../works'
 import { moment } from '../records/random'
 import type { Make } from '../records/words'
+import { contractor, naming, supervisor } from './contracts/works'
 
 const stage = 'pageF/Construction/ConAcceptanceItems/ConAcceptance'
 

@@ -1,7 +1,7 @@
 import type { Samples } from '../area'
-import { companies } from '../people'
 import { Dice } from '../records/random'
 import type { Make } from '../records/words'
+import { companies } from '../server/people'
 
 const banks = ['中国建设银行', '中国工商银行', '中国农业银行', '江城银行']
 

@@ -1,9 +1,9 @@
 import type { Row } from '../../src/records'
 import { page, type Answers } from '../answers'
 import type { Samples } from '../area'
-import { keepDocument } from '../files'
-import { projects } from '../projects'
 import { Dice, moment } from '../records/random'
+import { keepDocument } from '../server/files'
+import { projects } from './projects/projects'
 
 /** A name, or a name and what lies below it. */
 type Branch = string | Branch[]

@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import type { Row } from '../../src/records'
 import { page, Said, type Answers } from '../answers'
 import type { Samples } from '../area'
-import { users } from '../people'
 import { Dice, moment, stamp } from '../records/random'
+import { users } from '../server/people'
 
 const hours = { awStartAm: '08:30', awEndAm: '12:00', awStartPm: '13:30', awEndPm: '17:30' }
 const members = users.slice(0, 6)

@@ -1,8 +1,8 @@
 import type { Row } from '../../src/records'
 import type { Approved, Samples, World } from '../area'
-import { keepDocument } from '../files'
 import { moment } from '../records/random'
 import type { Make } from '../records/words'
+import { keepDocument } from '../server/files'
 
 const works: Make = ({ section }) => section.secName
 

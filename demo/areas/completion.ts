@@ -1,7 +1,7 @@
 import { stages } from '../../src/areas/completion/stages'
 import type { Samples } from '../area'
-import { keepDocument } from '../files'
 import { moment } from '../records/random'
+import { keepDocument } from '../server/files'
 
 const builder = ['江城第三建筑工程有限公司', '中南市政工程总承包有限公司']
 const supervisor = ['华信工程监理有限公司']

@@ -1,6 +1,6 @@
 import type { Samples } from '../area'
 import { moment } from '../records/random'
-import { dayOnSite } from '../works'
+import { dayOnSite } from './contracts/works'
 
 const report = (period: string, done: string[], planned: string) =>
   `<p><b>本${period}完成情况</b></p><ol>${done.map((line) => `<li>${line}</li>`).join('')}</ol>` +

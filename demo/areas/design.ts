@@ -1,8 +1,8 @@
 import type { Samples } from '../area'
-import { companies } from '../people'
 import type { Make } from '../records/words'
-import { typeOf } from '../register'
-import { contractor, naming, supervisor } from '../works'
+import { companies } from '../server/people'
+import { contractor, naming, supervisor } from './contracts/works'
+import { typeOf } from './projects/register'
 
 const ofType = (type: string) => () => companies.find(({ cType }) => cType === type)!
 const [owner, designer, surveyor, consultant] = [ofType('01'), ofType('04'), ofType('05'), ofType('06')]

@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
 import type { Approved, Store } from '../area'
-import { companies, users } from '../people'
-import { contracts } from '../projects'
 import { Dice, moment, stamp } from '../records/random'
 import { select } from '../records/select'
+import { companies, users } from '../server/people'
+import { contracts } from './contracts/contracts'
 
 const owner = companies[0]!.cName
 

@@ -1,9 +1,10 @@
 import type { Row } from '../../src/records'
 import { percent } from '../../src/ui/decimal'
 import type { Amended, Samples } from '../area'
-import { companies } from '../people'
-import { contracts, projects } from '../projects'
 import { moment } from '../records/random'
+import { companies } from '../server/people'
+import { contracts } from './contracts/contracts'
+import { projects } from './projects/projects'
 
 const directory = 'pageA/InvestmentControl'
 const year = Number(moment(0).slice(0, 4))

@@ -1,6 +1,6 @@
 import type { Samples, World } from '../area'
-import { userByAccount } from '../people'
 import { moment, type Dice } from '../records/random'
+import { userByAccount } from '../server/people'
 
 const directory = 'pageC/Maintenance/MaintenanceRecord'
 const [demo, leader] = ['demo', 'leader'].map((account) => userByAccount(account)!)

@@ -1,10 +1,10 @@
 import type { Row } from '../../src/records'
 import { page, type Answers } from '../answers'
 import type { Samples, Saved, World } from '../area'
-import { keepDocument } from '../files'
-import { departments, users } from '../people'
-import { photo } from '../pictures'
 import { Dice, moment } from '../records/random'
+import { keepDocument } from '../server/files'
+import { departments, users } from '../server/people'
+import { photo } from '../server/pictures'
 
 const orders = [
   ['3号楼施工电梯停运', '施工电梯上午起无法启动，影响砌体材料垂直运输，请安排维保单位到场检修。'],

@@ -1,8 +1,8 @@
 import type { Row } from '../../src/records'
 import { page, refuse, type Answers, type Call } from '../answers'
 import type { Samples } from '../area'
-import { projects } from '../projects'
 import { moment } from '../records/random'
+import { projects } from './projects/projects'
 
 const service = '/intelligentSafetyService/patrol'
 const planned = 'pageN/securityPatrol/patrolPlan'

@@ -1,11 +1,11 @@
 import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
 import type { Samples } from '../area'
-import { companies } from '../people'
-import { projects } from '../projects'
 import type { Make, Subject } from '../records/words'
-import { typeOf } from '../register'
-import { contractor, naming, supervisor } from '../works'
+import { companies } from '../server/people'
+import { contractor, naming, supervisor } from './contracts/works'
+import { projects } from './projects/projects'
+import { typeOf } from './projects/register'
 
 const owner = companies[0]!
 const agent = () => companies.findLast(({ cType }) => cType === '01')!

@@ -1,7 +1,7 @@
 import type { Row } from '../../src/records'
 import { page, type Answers, type Call } from '../answers'
-import { projects } from '../projects'
 import { Dice } from '../records/random'
+import { projects } from './projects/projects'
 
 const running = projects.filter(({ pParentId, pStatus }) => pParentId === '0' && pStatus)
 const stages = ['完成桩基施工', '主体结构施工至三层', '主体结构封顶', '完成外立面及机电安装']

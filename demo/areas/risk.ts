@@ -2,8 +2,10 @@ import dayjs from 'dayjs'
 import type { Row } from '../../src/records'
 import { page, type Answers, type Call } from '../answers'
 import type { Store } from '../area'
-import { contracts, projects, sections } from '../projects'
 import { Dice, stamp } from '../records/random'
+import { sections } from './bidding/sections'
+import { contracts } from './contracts/contracts'
+import { projects } from './projects/projects'
 
 const service = '/pm/v1/riskWarn/'
 

@@ -1,8 +1,8 @@
 import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
 import type { Samples, Store, World } from '../area'
-import { projects } from '../projects'
 import { select } from '../records/select'
+import { projects } from './projects/projects'
 
 const places = [
   ['塔吊全景', '1号塔吊顶部'],

@@ -1,5 +1,5 @@
 import type { Samples, Saved } from '../area'
-import { companies } from '../people'
+import { companies } from '../server/people'
 
 const trades: [cId: string, trade: string, qualification: string][] = [
   ['10', '机电安装', '建筑机电安装工程专业承包'],

@@ -1,7 +1,7 @@
 import type { Samples } from '../area'
 import { moment } from '../records/random'
 import type { Make } from '../records/words'
-import { contractor, dayOnSite, naming, supervisor } from '../works'
+import { contractor, dayOnSite, naming, supervisor } from './contracts/works'
 
 const thatDay: Make = ({ age }) => moment(age)
 

@@ -1,6 +1,8 @@
 import type { Family, Row } from '../../src/records'
-import { users } from '../people'
-import { contracts, projects, sections } from '../projects'
+import { sections } from '../areas/bidding/sections'
+import { contracts } from '../areas/contracts/contracts'
+import { projects } from '../areas/projects/projects'
+import { users } from '../server/people'
 import { Dice, moment } from './random'
 import type { Subject } from './words'
 

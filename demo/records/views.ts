@@ -2,7 +2,9 @@ import type { Cell, Family, Row } from '../../src/records'
 import { listsOf } from '../../src/records/family'
 import { fieldsOf, flat, type Offer, type SingleField } from '../../src/records/form/input'
 import type { Choice } from '../../src/workflow/pickers/choices'
-import { contracts, projects, sections } from '../projects'
+import { sections } from '../areas/bidding/sections'
+import { contracts } from '../areas/contracts/contracts'
+import { projects } from '../areas/projects/projects'
 
 /** A family as each of its tabs shows it, and as each choice of a radio filter does. */
 export function tabsOf(family: Family): Family[] {

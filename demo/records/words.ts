@@ -1,5 +1,5 @@
 import type { Row } from '../../src/records'
-import { companies, departments, type User } from '../people'
+import { companies, departments, type User } from '../server/people'
 import { moment, type Dice } from './random'
 
 /** What one sample record is about; all its values agree on it. */

@@ -1,6 +1,6 @@
 import { sm2 } from 'sm-crypto-v2'
 import type { Family, Row } from '@/records'
-import { demoKey } from '../../demo/key'
+import { demoKey } from '../../demo/server/key'
 import { address } from '../app'
 
 interface Endpoint {

@@ -1,5 +1,5 @@
 import type { Row } from '../../../src/records'
-import { sections } from '../../projects'
+import { sections } from './sections'
 
 /** The steps after the section's own approval, by its bidding method. */
 const procedures: Record<string, string> = {

@@ -1,10 +1,10 @@
 import type { Row } from '../../../src/records'
 import type { Samples } from '../../area'
-import { companies } from '../../people'
-import { sections } from '../../projects'
 import { moment, type Dice } from '../../records/random'
 import type { Make, Subject } from '../../records/words'
+import { companies } from '../../server/people'
 import { ageOf, begun, stepsOf } from './procedures'
+import { sections } from './sections'
 
 const owner = companies[0]!.cName
 const agent = '明远招标代理有限公司'

@@ -1,7 +1,7 @@
 import type { Row } from '../../../src/records'
-import { companies, userByAccount } from '../../people'
-import { contracts } from '../../projects'
 import { Dice, moment } from '../../records/random'
+import { companies, userByAccount } from '../../server/people'
+import { contracts } from '../contracts/contracts'
 import { kinds, materials } from './catalogue'
 
 const company = (cId: string) => companies.find((company) => company.cId === cId)!

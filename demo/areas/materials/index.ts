@@ -1,10 +1,10 @@
 import type { Row } from '../../../src/records'
 import { page, type Answers } from '../../answers'
 import type { Samples, Saved, Store } from '../../area'
-import { keepDocument } from '../../files'
-import { projects } from '../../projects'
 import type { Records } from '../../records/records'
 import { select } from '../../records/select'
+import { keepDocument } from '../../server/files'
+import { projects } from '../projects/projects'
 import { guidelines, kinds } from './catalogue'
 import { applications, documents, inspections, reports, samplings } from './deliveries'
 

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
 import type { Row } from '../../../src/records'
-import { userByAccount } from '../../people'
-import { contracts, projects } from '../../projects'
 import { Dice, moment } from '../../records/random'
+import { userByAccount } from '../../server/people'
+import { contracts } from '../contracts/contracts'
+import { projects } from '../projects/projects'
 
 // A stage of the works: its name, its days, what it must bring, and its parts.
 const stages: [string, number, string, string[]][] = [

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Row } from '../../../src/records'
-import { userByAccount } from '../../people'
 import { Dice, moment } from '../../records/random'
+import { userByAccount } from '../../server/people'
 import { leaves, planOf } from './plans'
 
 const daysAgo = (time: string) => dayjs().startOf('day').diff(time, 'day')

@@ -1,8 +1,8 @@
 import type { Row } from '../../../src/records'
-import { keepDocument } from '../../files'
-import { userByAccount } from '../../people'
-import { projects } from '../../projects'
 import { Dice, moment } from '../../records/random'
+import { keepDocument } from '../../server/files'
+import { userByAccount } from '../../server/people'
+import { projects } from '../projects/projects'
 import { library, templates } from './library'
 
 const demo = userByAccount('demo')!

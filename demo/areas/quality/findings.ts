@@ -1,6 +1,6 @@
 import type { Row } from '../../../src/records'
-import { userByAccount } from '../../people'
 import { moment } from '../../records/random'
+import { userByAccount } from '../../server/people'
 
 /** Each kind with its item of the safety evaluation, and the kinds below it. */
 const kinds: [name: string, item: string, below: string[]][] = [

@@ -2,10 +2,10 @@ import dayjs from 'dayjs'
 import type { Row } from '../../../src/records'
 import { refuse, type Answers } from '../../answers'
 import type { Amended, Samples, Saved } from '../../area'
-import { keepOnly } from '../../files'
-import { departments, userByAccount, userById } from '../../people'
 import { moment, stamp } from '../../records/random'
 import type { Make } from '../../records/words'
+import { keepOnly } from '../../server/files'
+import { departments, userByAccount, userById } from '../../server/people'
 import { qualityRecords, safetyRecords, types } from './findings'
 
 const daysAfter =

@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { sm2 } from 'sm-crypto-v2'
-import { refuse, Said, type Answers } from './answers'
+import { refuse, Said, type Answers } from '../answers'
 import { demoKey } from './key'
 import { userByAccount, type User } from './people'
 

@@ -1,6 +1,6 @@
-import type { Row } from '../src/records'
-import { companies } from './people'
-import type { Make, Subject } from './records/words'
+import type { Row } from '../../../src/records'
+import type { Make, Subject } from '../../records/words'
+import { companies } from '../../server/people'
 
 type Party = (subject: Subject) => Row
 

@@ -1,13 +1,13 @@
 import { sm2 } from 'sm-crypto-v2'
 import { expect, test, vi } from 'vitest'
-import { platform } from './index'
+import { platform } from '../index'
 import { demoKey } from './key'
 
 /** Every endpoint, noted as it is declared: those that a function makes of a prefix too. */
 const declared = vi.hoisted(() => new Set<string>())
 
-vi.mock('../src/server/request', async (original) => {
-  const request = await original<typeof import('../src/server/request')>()
+vi.mock('../../src/server/request', async (original) => {
+  const request = await original<typeof import('../../src/server/request')>()
   const noting = (declare: typeof request.get) => (path: string) => {
     const endpoint = declare(path)
     declared.add(`${endpoint.method} ${path}`)
@@ -16,7 +16,7 @@ vi.mock('../src/server/request', async (original) => {
   return { ...request, get: noting(request.get), post: noting(request.post) }
 })
 
-import.meta.glob(['../src/**/api.ts', '../src/server/**/*.ts', '!**/*.test.ts'], { eager: true })
+import.meta.glob(['../../src/**/api.ts', '../../src/server/**/*.ts', '!**/*.test.ts'], { eager: true })
 
 async function call(endpoint: string, data: object, token = '') {
   const [method, path] = endpoint.split(' ')

@@ -1,5 +1,5 @@
-import { userByAccount, type User } from '../people'
 import type { Records } from '../records/records'
+import { userByAccount, type User } from '../server/people'
 import type { Flows } from './flows'
 
 const opinions = ['同意。', '同意，请按计划推进。', '资料齐全，同意。', '已核实，同意办理。']

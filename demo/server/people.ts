@@ -1,4 +1,4 @@
-import { page, refuse, type Answers } from './answers'
+import { page, refuse, type Answers } from '../answers'
 
 /** The sample organisation: companies, departments and the people in them. */
 

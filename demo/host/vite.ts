@@ -17,13 +17,13 @@ export const demoPlatform = (): Plugin => ({
   configureServer(server) {
     server.httpServer?.on('upgrade', async (request, socket, head) => {
       if (!platformPaths.test(request.url ?? '')) return
-      const { streamCamera } = await server.ssrLoadModule('/demo/outside/camera.ts')
+      const { streamCamera } = await server.ssrLoadModule('/demo/server/outside/camera.ts')
       streamCamera(request, socket, head)
     })
     server.middlewares.use(async (request, response, next) => {
       if (!platformPaths.test(request.url ?? '')) return next()
       try {
-        const { platform } = (await server.ssrLoadModule('/demo/index.ts')) as typeof import('./index')
+        const { platform } = (await server.ssrLoadModule('/demo/index.ts')) as typeof import('../index')
         await getRequestListener(platform.fetch)(request, response)
       } catch (error) {
         next(error)

@@ -1,6 +1,6 @@
-import type { Answers } from './answers'
+import type { Answers } from '../answers'
+import { menu, systemMenu, systemPowers } from '../shell/menu'
 import { dictionaries } from './dictionaries'
-import { menu, systemMenu, systemPowers } from './menu'
 
 /** Configuration values. An environment variable such as DEMO_CONFIG_menu=1 sets one of them. */
 const configuration: Record<string, string> = {

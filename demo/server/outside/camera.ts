@@ -3,8 +3,8 @@ import type { Duplex } from 'node:stream'
 import { Hono } from 'hono'
 import { html } from 'hono/html'
 import { WebSocketServer } from 'ws'
+import { stamp } from '../../records/random'
 import { photo } from '../pictures'
-import { stamp } from '../records/random'
 // Four seconds of a drawn crane at work: H.264 in FLV, ten pictures a second.
 import film from './camera.flv?url&inline'
 

@@ -1,6 +1,6 @@
-import type { Row } from '../../src/records'
-import { page, type Answer, type Answers, type Call } from '../answers'
-import type { Samples } from '../area'
+import type { Row } from '../../../src/records'
+import { page, type Answer, type Answers, type Call } from '../../answers'
+import type { Samples } from '../../area'
 
 const list = '/pm/v1/project/getProjectList'
 const projects = (call: Call) => call.records.answer(list)!({}, call) as Row[]

@@ -1,6 +1,6 @@
 import { Hono } from 'hono'
 import { html, raw } from 'hono/html'
-import { Refused } from '../answers'
+import { Refused } from '../../answers'
 import { logIn } from '../sessions'
 
 const looks = `

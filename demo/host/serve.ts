@@ -1,9 +1,9 @@
 import type { AddressInfo } from 'node:net'
 import { serve } from '@hono/node-server'
 import { Hono } from 'hono'
+import { platform } from '../index'
+import { streamCamera } from '../server/outside/camera'
 import { clientFrom } from './client'
-import { platform } from './index'
-import { streamCamera } from './outside/camera'
 import { platformPaths } from './paths'
 
 /** Serves the built client and the platform at one address; port 0 takes any free one. */

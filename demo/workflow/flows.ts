@@ -3,8 +3,8 @@ import type { filetemplate, NextActivities, NextActivityNode } from '../../src/s
 import { TaskCenter } from '../../src/workflow/task-table'
 import { refuse } from '../answers'
 import type { DemoArea } from '../area'
-import { userByAccount, userById, type User } from '../people'
 import type { Records } from '../records/records'
+import { userByAccount, userById, type User } from '../server/people'
 
 interface Step {
   id: string

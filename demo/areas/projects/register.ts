@@ -1,6 +1,6 @@
-import type { Row } from '../src/records'
-import { companies } from './people'
-import { moment, type Dice } from './records/random'
+import type { Row } from '../../../src/records'
+import { moment, type Dice } from '../../records/random'
+import { companies } from '../../server/people'
 
 const structures = ['框架结构', '框架剪力墙结构', '钢结构']
 const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity RegularMode DesignAndConstructionIntegration

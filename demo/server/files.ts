@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { Hono } from 'hono'
-import type { FileRecord } from '../src/server/files'
-import { envelope, refuse } from './answers'
+import type { FileRecord } from '../../src/server/files'
+import { envelope, refuse } from '../answers'
+import type { Environment } from '../platform'
 import { pdf, photo } from './pictures'
-import type { Environment } from './platform'
 import { sessionOf } from './sessions'
 
 interface Stored extends Omit<FileRecord, 'url'> {

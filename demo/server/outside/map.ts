@@ -1,5 +1,5 @@
 import { Hono } from 'hono'
-import { Dice } from '../records/random'
+import { Dice } from '../../records/random'
 
 const side = 256
 /** The city is drawn in the pixels of this zoom level, around the middle of its projects. */

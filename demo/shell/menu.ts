@@ -1,6 +1,6 @@
-import { routes } from '../src/navigation/route-table'
-import type { RouteNode } from '../src/server/api/system'
-import { flatTable, groupedTable, systemTable, type MenuGroupRow } from '../src/shell/menus'
+import { routes } from '../../src/navigation/route-table'
+import type { RouteNode } from '../../src/server/api/system'
+import { flatTable, groupedTable, systemTable, type MenuGroupRow } from '../../src/shell/menus'
 
 /** Names of the groups, in the order of the server's tree. */
 const names: Record<string, string> = {

@@ -1,0 +1,69 @@
+import type { Row } from '../../../src/records'
+import { Dice, moment } from '../../records/random'
+import { companies, users } from '../../server/people'
+import { registered } from './register'
+
+// Projects with their parts.
+const tree: Record<string, string[]> = {
+  滨江新城综合开发项目: ['滨江新城一期住宅', '滨江新城二期住宅', '滨江新城小学', '滨江新城市政配套'],
+  江城市第一人民医院迁建工程: ['门诊综合楼', '住院楼', '医技楼'],
+  高新区科创产业园: ['科创产业园一标段', '科创产业园二标段'],
+  东湖路改造工程: ['东湖路道路工程', '东湖路综合管廊'],
+  '城东污水处理厂（二期）': ['污水处理构筑物', '厂外管网'],
+  江城大桥维修加固工程: [],
+  市民文化中心: ['文化中心大剧院', '文化中心图书馆'],
+  '南站片区安置房（A地块）': [],
+  梅岭公园提升工程: [],
+  江城市体育中心: ['体育馆', '游泳馆'],
+  轨道交通三号线配套工程: ['三号线东段', '三号线西段'],
+  老城区雨污分流改造: [],
+  北城中学扩建工程: [],
+  滨江路亮化工程: [],
+}
+
+let number = 0
+
+function project(name: string, parent?: Row): Row {
+  const pId = String(2000 + ++number)
+  const dice = new Dice(pId)
+  const use = dice.pick(['江城市机关事务管理局', '江城公共设施运营有限公司', '江城城市资产经营有限公司'])
+  const invested = dice.between(20_000_000, 900_000_000, 100_000)
+  const user = dice.pick(users.slice(0, 9))
+  return {
+    pId,
+    pName: name,
+    pCode: `JC-${2023 + (number % 4)}-${String(number).padStart(3, '0')}`,
+    pParentId: parent?.pId ?? '0',
+    pParentName: parent?.pName ?? '',
+    pParentCode: parent?.pCode ?? '',
+    // One of them may no longer be chosen.
+    pStatus: name.includes('亮化') ? null : '1',
+    state: 7,
+    pLongitude: Number((118.62802 + dice.between(-60, 60) / 1000).toFixed(5)),
+    pLatitude: Number((32.05881 + dice.between(-40, 40) / 1000).toFixed(5)),
+    pAddress: `江城市${dice.pick(['滨江区', '高新区', '城东新区'])}${dice.pick(['建设路', '江滨大道', '科技街'])}${dice.between(1, 300)}号`,
+    pOverview: `${name}位于江城市，总投资约${Math.round(invested / 10000)}万元，计划分阶段实施。`,
+    pInvTotal: invested,
+    Cumulativeinvestment: Math.round(invested * 0.4),
+    pApproveBudget: invested,
+    pCalculateRoughlyAmount: Math.round(invested * 1.1),
+    pEstimateAmount: Math.round(invested * 1.05),
+    pUseUnit: use,
+    pApprovalUnit: '江城市发展和改革委员会',
+    pConstructionUnitName: companies[0]!.cName,
+    paConcentrateUnitName: companies[0]!.cName,
+    paConcentrateUnitId: companies[0]!.cId,
+    pCompetentDepartment: '工程管理部',
+    pCompetentDepartmentName: '工程管理部',
+    pPlanStartDate: moment(dice.between(300, 900)),
+    pPlanCompleteDate: moment(-dice.between(60, 700)),
+    pCreateTime: moment(dice.between(300, 1200), dice.between(500, 1060)),
+    pCreateUserName: user.uName,
+    ...registered(name, number, invested, dice),
+  }
+}
+
+export const projects: Row[] = Object.entries(tree).flatMap(([name, parts]) => {
+  const parent = project(name)
+  return [parent, ...parts.map((part) => project(`${name.replace(/工程$|项目$/, '')}-${part}`, parent))]
+})
