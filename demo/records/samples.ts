@@ -210,7 +210,6 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
       case 'day':
       case 'month':
         add(recipe, field.field, date(field.label))
-        if ('until' in field && field.until) add(recipe, field.until, date('结束'))
         break
       case 'tree':
         add(recipe, field.field, ({ dice }) => `${dice.between(1, 3)}${dice.between(1, 3)}`)

@@ -17,8 +17,6 @@ const remembered: Names = {}
 export interface AskedEnv extends Env {
   /** Asks again for what a lost network kept back. */
   complete(): Promise<unknown>
-  /** The same for the configuration alone. */
-  configured(): Promise<unknown>
 }
 
 /** A code that the server lacks is left out: that may mean something else than an empty value. */
@@ -45,22 +43,16 @@ export function useEnv(dictionaries: string[], query: Record<string, string> = {
     if (!answered) throw new NoAnswer('no dictionaries')
   }
 
-  const untilAnswered = (questions: (() => Promise<unknown>)[]) => {
-    const asked = questions.map(once)
-    return () => Promise.all(asked.map((ask) => ask()))
-  }
-  const named = untilAnswered([
+  const questions = [
     async () => codes.length && askTitles(),
     ...others.map((code) => async () => take({ [code]: await elsewhere[code]!() })),
-  ])
-  const configured = untilAnswered([
     async () => plain.length && Object.assign(env.config, await valuesOf(plain)),
     ...lists.map((code) => async () => (env.config[code] = (await configList(code.slice(0, -2))).at(-1) ?? '')),
-  ])
+  ].map((ask) => once<unknown>(ask))
 
-  const complete = () => Promise.all([named(), configured()])
+  const complete = () => Promise.all(questions.map((ask) => ask()))
   complete().catch(report)
-  return Object.assign(env, { complete, configured })
+  return Object.assign(env, { complete })
 }
 
 const ofCells = (cells: Cell[]): (string | undefined)[] =>

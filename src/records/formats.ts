@@ -60,6 +60,9 @@ export const map = (titles: Record<string, string>, otherwise = '') =>
 export const tagged = (titles: Record<string, string>): Format =>
   Object.assign(map(titles), { tone: (value: unknown) => (value == 0 ? ('refused' as const) : ('approved' as const)) })
 
+/** Whether a piece of master data is in use. */
+export const usable = tagged({ 0: '禁用', 1: '可用' })
+
 /** The dictionary's title of a code; a later level wins over an earlier one. */
 export const dictionary = (code: string, ...levels: string[]) =>
   format('dictionary', (value, _, { names }) => titleOf(names, code, value, levels), { dictionary: code, levels })

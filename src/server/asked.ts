@@ -10,8 +10,8 @@ export interface Asked<T> {
   again(): Promise<void>
 }
 
-/** Asks at once. An answer that comes after a newer one is dropped. */
-export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
+/** Asks when `again` is first called. An answer that comes after a newer one is dropped. */
+export function useAskedLater<T>(ask: () => Promise<T>): Asked<T> {
   let turn = 0
   const asked = shallowReactive<Asked<T>>({ value: undefined, waiting: true, problem: '', again })
 
@@ -28,6 +28,12 @@ export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
     }
   }
 
-  void again()
+  return asked
+}
+
+/** The same, asked at once. */
+export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
+  const asked = useAskedLater(ask)
+  void asked.again()
   return asked
 }

@@ -55,6 +55,12 @@ export async function must<T>(answer: Promise<ResponseEnvelope<T>>): Promise<T> 
   return envelope.data
 }
 
+/** What the server says of a call that it has accepted. */
+export async function messageOf(answer: Promise<ResponseEnvelope>): Promise<string> {
+  await must(answer)
+  return (await answer).message ?? ''
+}
+
 /** The rows of a list answer; anything else counts as an empty list. */
 export async function rowsOf<T = any>(answer: Promise<ResponseEnvelope<T[]>>): Promise<T[]> {
   const data = (await answer)?.data

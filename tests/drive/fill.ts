@@ -84,21 +84,19 @@ async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
 }
 
 async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
-  const first = dayjs().date(Number(wish ?? Math.min(2 + place, 26)))
-  const days = field.until ? [first, first.add(1, 'day')] : [first]
+  const chosen = dayjs().date(Number(wish ?? Math.min(2 + place, 26)))
   await open(box)
   const calendar = popupWith(page, '.van-calendar')
-  for (const one of days)
-    await calendar
-      .locator('.van-calendar__day', { hasText: new RegExp(`^${one.date()}(\\D|$)`) })
-      .first()
-      .click()
-  if (field.time) await popupWith(page, '.van-picker').locator('.van-picker__confirm').click()
+
+  await calendar
+    .locator('.van-calendar__day', { hasText: new RegExp(`^${chosen.date()}(\\D|$)`) })
+    .first()
+    .click()
   await calendar.waitFor({ state: 'hidden' })
+  const text = chosen.format('YYYY-MM-DD')
   // The clock has gone on since the day was pressed.
-  const held = (text: string) => (field.stored === momentOn ? containing(`${text}T`) : field.stored?.(text))
-  const [from, to] = days.map((one) => one.format('YYYY-MM-DD')).map((text) => held(text) ?? containing(text))
-  return { [field.field]: from, ...(field.until && { [field.until]: to }) }
+  const held = field.stored === momentOn ? containing(`${text}T`) : field.stored?.(text)
+  return { [field.field]: held ?? containing(text) }
 }
 
 async function files({ page, box, field }: Hand<Of<'files'>>) {
@@ -193,7 +191,7 @@ export async function fill(page: Page, fields: Field[], typed: Typed = {}, withi
     const hand = hands[field.kind] as ((hand: Hand<any>) => Promise<Entered>) | undefined
     if (!hand || field.kind === 'tabs' || typed[keyOf(field)] === null) continue
     const wish = typed[keyOf(field)] ?? undefined
-    if (field.kind === 'files' && uploaded && !field.required && !field.varies && wish === undefined) continue
+    if (field.kind === 'files' && uploaded && !field.required && wish === undefined) continue
 
     if (String(tabs) !== shownTabs)
       for (const name of tabs) await within.getByRole('tab', { name, exact: true }).click()

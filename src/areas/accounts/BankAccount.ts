@@ -56,7 +56,7 @@ export const BankAccount = family({
       input.attachments(),
     ],
     creator: ['baCreateUid', 'baCreateUname'],
-    submit: { projectid: 'ALL', fileKey: 'filseId', flowid: true, opinion: '办理意见不能为空！' },
+    submit: { projectid: 'ALL', fileKey: 'filseId', flowid: true, opinion: 'required' },
   },
 })
 

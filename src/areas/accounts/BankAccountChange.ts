@@ -93,6 +93,6 @@ export const BankAccountChange = family({
     ],
     initial: { bacNameN: '', bacNameWageN: '' },
     creator: ['bacCreateUid', 'bacCreateUname'],
-    submit: { fileKey: 'filseId', opinion: '办理意见不能为空！' },
+    submit: { fileKey: 'filseId', opinion: 'required' },
   },
 })

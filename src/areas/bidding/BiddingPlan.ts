@@ -149,7 +149,7 @@ export const BiddingPlan = family({
     ],
     initial: { pIds: [] },
     template: { taken: { tId: 'tId', tCode: 'tCode', fileCode: 'tCode', fileTitle: 'tName' } },
-    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, named: true },
+    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, candidate: 'named' },
   },
 })
 

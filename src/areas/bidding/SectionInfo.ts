@@ -96,7 +96,7 @@ export const SectionInfo = family({
       secInfoBudgets: [],
       fileCode: 'SectionInfo',
     },
-    submit: { candidate: {} },
+    submit: { candidate: 'bare' },
     beforeSave: (record) => ({ ...record, secProjects: [{ pId: record.pId, pName: record.pName }] }),
   },
 })

@@ -159,7 +159,7 @@ export const SecSelectionRecord = family({
     initial: { ...header, state: 7 },
     company: {},
     template: { request: ({ entityID }) => ({ entityid: entityID }) },
-    submit: { handler: { smstype: '0' }, named: true },
+    submit: { handler: { smstype: '0' }, candidate: 'named' },
     edit: { load: getSecSelectionRecordById },
   },
 })

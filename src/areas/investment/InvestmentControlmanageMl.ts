@@ -85,6 +85,6 @@ export const InvestmentControlmanageMl = family({
       icmInvestmentEstimation: Number(record.icmInvestmentEstimation),
       icmCompleteYnvestmentY: Number(record.icmCompleteYnvestmentY),
     }),
-    submit: { projectid: 'ALL', fileKey: 'file_id' },
+    submit: { projectid: 'ALL' },
   },
 })

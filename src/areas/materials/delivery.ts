@@ -13,7 +13,7 @@ export const applicationDetails = 'pageG/MaterialEquipment/EnterApply/EnterApply
 /** These records name their template's code twice, and their first handler by name. */
 export const filing = {
   template: { taken: { tId: 'tId', tCode: 'tCode', fileCode: 'tCode', fileTitle: 'tName' } },
-  submit: { handler: { smstype: '0' }, named: true },
+  submit: { handler: { smstype: '0' }, candidate: 'named' },
 } satisfies Partial<FormDefinition>
 
 export const upload = (label: string, relation: string, ids: string): Field =>

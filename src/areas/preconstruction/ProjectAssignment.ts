@@ -51,7 +51,7 @@ export const ProjectAssignment = family({
   },
   form: {
     save: createOrUpdateProAssignment,
-    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, named: true, opinion: '办理意见不能为空！' },
+    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, candidate: 'named', opinion: 'required' },
     initial: { paState: 0 },
     fields: [
       input.project({

@@ -42,6 +42,6 @@ export const ProjectName = family({
     ],
     // The form's files are the proof that the details show.
     beforeSave: (record) => ({ ...record, pcnAttachment: record.fileRelationId }),
-    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, named: true },
+    submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, candidate: 'named' },
   },
 })

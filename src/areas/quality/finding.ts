@@ -19,7 +19,7 @@ export const inspectionType = dictionary('Tarvex_ZLAQJCLX')
 export const problemNature = dictionary('Tarvex_WTXZ')
 export const evaluationItem = dictionary('Tarvex_AQJCPJXM')
 
-export const withOpinion: SubmitDefinition = { fileKey: 'filseId', flowid: true, opinion: '办理意见不能为空！' }
+export const withOpinion: SubmitDefinition = { fileKey: 'filseId', flowid: true, opinion: 'required' }
 
 export const cardLines = (time: Format): Cell[] => [
   ['合同名称：', 'conName'],

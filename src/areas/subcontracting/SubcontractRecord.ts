@@ -103,6 +103,6 @@ export const SubcontractRecord = family({
     ],
     initial: { scState: 0, scFpName: '', scFp: '', scSpName: '', scSp: '' },
     creator: ['scCreateUid', 'scCreateUname'],
-    submit: { fileKey: 'file_id', handler: { smstype: '0' } },
+    submit: { handler: { smstype: '0' } },
   },
 })

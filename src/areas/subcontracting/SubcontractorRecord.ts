@@ -53,7 +53,7 @@ export const SubcontractorRecord = family({
       input.company(
         '分包单位名称：',
         { srUnitName: 'cName', srUnit: 'cId', srUnitCreditCode: 'cCreditcode' },
-        { required: '分包单位不能为空！', mark: false, screen: 'user', picker: 'whole' },
+        { required: '分包单位不能为空！', mark: false, screen: 'user' },
       ),
       input.readonly('分包单位统一信用代码：', 'srUnitCreditCode'),
       slot('营业执照：', 'srBusinessLicense', 'srBusinessLicenseIds'),
@@ -72,7 +72,7 @@ export const SubcontractorRecord = family({
     ],
     initial: { srState: 0 },
     creator: ['srCreateUid', 'srCreateUname'],
-    submit: { projectid: 'ALL', fileKey: 'file_id' },
+    submit: { projectid: 'ALL' },
   },
 })
 

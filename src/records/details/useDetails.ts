@@ -1,10 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { unpack } from '@/navigation'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
+import { useAskedLater } from '@/server/asked'
 import { Refusal } from '@/server/errors'
 import { must } from '@/server/request'
 import { loadAttachmentGroups } from '@/workflow/attachments/groups'
-import { answerOf, useAnswer } from '../cards/answers'
+import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
 import type { Family, Row } from '../types'
 
@@ -29,7 +30,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const fetchRecord = async (): Promise<Row> =>
     handed ?? details.read?.(id, query) ?? must(details.load!(details.request?.(id, query) ?? { [key]: id }))
 
-  const record = useAnswer<Row>(async () => {
+  const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
     const read = fetchRecord()
     void details.changes?.(id, read).then((former) => (changes.value = former))
@@ -37,8 +38,8 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return read
   })
 
-  const further = useAnswer(async () => {
-    const read = record.answer.value!
+  const further = useAskedLater(async () => {
+    const read = record.value!
     const asked = (details.also ?? []).map(async (call) => {
       const data = await answerOf(call, read, env)
       return call.as ? { [call.as]: data } : data
@@ -47,7 +48,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return Object.assign({}, ...answers) as Row
   })
 
-  const history = useAnswer<ApproveRecord[]>(async () => {
+  const history = useAskedLater<ApproveRecord[]>(async () => {
     const answer = await getApproveList({ entityid: id })
     const refused = typeof answer !== 'object' || !(answer?.success ?? true)
     if (!refused) return Array.isArray(answer?.data) ? answer.data : []
@@ -56,28 +57,29 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return []
   })
 
-  const attachments = useAnswer(() => loadAttachmentGroups(id))
-  Object.defineProperty(env, 'groups', { get: () => attachments.answer.value })
+  const attachments = useAskedLater(() => loadAttachmentGroups(id))
+  Object.defineProperty(env, 'groups', { get: () => attachments.value })
 
   async function readRecord() {
-    const again = !!record.answer.value
-    await record.ask()
+    const again = !!record.value
+    await record.again()
+    if (record.problem || record.waiting) return
     if (again) turn.value++
-    if (readable) await further.ask()
+    if (readable) await further.again()
   }
 
   async function read() {
     void env.complete()
     await Promise.all([
       readRecord(),
-      id && (details.history === 'todo' ? query.todo : (details.history ?? task)) && history.ask(),
-      id && (details.attachments ?? task) && attachments.ask(),
+      id && (details.history === 'todo' ? query.todo : (details.history ?? task)) && history.again(),
+      id && (details.attachments ?? task) && attachments.again(),
     ])
   }
 
   const shown = computed(() => {
-    const read = record.answer.value
-    return read && details.also ? { ...further.answer.value, ...read } : read
+    const read = record.value
+    return read && details.also ? { ...further.value, ...read } : read
   })
 
   return { id, record, shown, further, history, attachments, changes, turn, read }

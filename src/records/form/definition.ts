@@ -31,8 +31,6 @@ export interface FormDefinition {
   company?: Record<string, string>
   /** Keys that take the creator's id and name. */
   creator?: [id: string, name: string] | false
-  /** The server's configuration values that the fields look at. */
-  config?: string[]
   template?: {
     /** Record field -> template field; default `tId`, `tCode` and `fileTitle`. */
     taken?: Record<string, keyof filetemplate>
@@ -60,7 +58,6 @@ export interface FormDefinition {
     company?: boolean
     /** "保存" stands there whatever the template says. */
     drafts?: 'always'
-    afterLoad?: (record: Row) => void
   }
   /** Writes what further calls bring. It runs as the form opens, and nothing is sent until it has succeeded. */
   prepare?: (record: Row) => Promise<unknown>

@@ -11,18 +11,13 @@ type Condition = (record: Row, env: FormEnv) => boolean
 /** What is offered; it may depend on the half-filled record. */
 export type Offer = Choice | ((record: Row, env: Pick<FormEnv, 'whole'>) => Choice)
 
-interface Wording {
+interface Common {
   label: string
   /** Message of the rule that asks for a value. */
   required?: string
   /** The star, where it doesn't follow from the rule. */
   mark?: boolean
   placeholder?: string
-}
-
-interface Common extends Wording {
-  /** What reads differently by the record or the server's configuration. */
-  varies?: (record: Row, env: FormEnv) => Partial<Wording> | false | undefined
   show?: Condition
   /** Further rules, each with its message; the first that fails is shown. */
   rules?: { test: (value: any, record: Row, env: FormEnv) => boolean; message: string }[]
@@ -75,10 +70,6 @@ export type Field =
       stored?: (day: string) => string
       /** How the stored value reads, when not as its day. */
       reads?: (stored: string) => string
-      /** The time of day is asked for too: "2024-03-05 08:30:00". */
-      time?: boolean
-      /** A range of days: the member that takes its last one. */
-      until?: string
     })
   | (Typed & {
       kind: 'ticks'
@@ -123,7 +114,7 @@ export type Field =
       named?: string
     })
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
-  | (Chosen & { kind: 'company'; picker?: 'paged' | 'whole' })
+  | (Chosen & { kind: 'company'; picker?: 'paged' })
   | (Chosen & { kind: 'user'; /** 'any': users of every state, ten at a time. */ picker?: 'any' | Choice })
   | (Chosen & { kind: 'contract'; card?: keyof typeof contractCards })
   | (Chosen & { kind: 'section' })
@@ -314,6 +305,10 @@ export const input = {
     ...rest,
   }),
 
+  /** Attachments whose button reads "上传文件". */
+  upload: (label?: string, rest: Rest<'files', 'label'> = {}): Field =>
+    input.attachments(label, { button: '上传文件', ...rest }),
+
   /** Lines of the record, each typed in a dialog of its own or chosen. */
   rows: (
     label: string,
@@ -351,3 +346,6 @@ export const noOrYes: Option[] = [
   { value: 0, title: '否' },
   { value: 1, title: '是' },
 ]
+
+/** The same where the server keeps the answer as a text. */
+export const noOrYesText: Option[] = noOrYes.map(({ value, title }) => ({ value: String(value), title }))

@@ -12,13 +12,7 @@ export function keyOf(field: SingleField): string {
 export const isEntry = (field: SingleField): field is EntryField =>
   !['heading', 'lines', 'component'].includes(field.kind)
 
-/** The field as it reads for this record. */
-export function worded(field: EntryField, record: Row, env: FormEnv): EntryField {
-  const wording = field.varies?.(record, env)
-  return wording ? { ...field, ...wording } : field
-}
-
-export const isEmpty = (value: unknown) =>
+const isEmpty = (value: unknown) =>
   value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
 
 /** What the record holds for a field. */
@@ -32,15 +26,15 @@ export const enteredIn = (fields: SingleField[], record: Row) =>
   JSON.stringify(fields.map((field) => given(field, record)))
 
 /** The first rule that the field breaks. */
-export function faultOf(written: SingleField, record: Row, env: FormEnv, action?: Action): string {
-  if (!isEntry(written) || !(written.show?.(record, env) ?? true)) return ''
-  const field = worded(written, record, env)
+export function faultOf(field: SingleField, record: Row, env: FormEnv, action?: Action): string {
+  if (!isEntry(field) || !(field.show?.(record, env) ?? true)) return ''
   if (field.checkedOn && field.checkedOn !== action) return ''
   const value = field.checks ? record[field.checks] : given(field, record)
   if (field.required && isEmpty(value)) return field.required
-  if (field.kind === 'number' && (field.strict || field.asNumber) && !isEmpty(value) && !Number.isFinite(Number(value)))
-    return (field.strict && field.required) || '请输入数字'
-  return field.rules?.find((rule) => !rule.test(value, record, env))?.message ?? ''
+  const noNumber = field.kind === 'number' && !isEmpty(value) && !Number.isFinite(Number(value))
+  if (noNumber && field.strict) return field.required || '请输入数字'
+  const broken = field.rules?.find((rule) => !rule.test(value, record, env))
+  return broken?.message ?? (noNumber && field.asNumber ? '请输入数字' : '')
 }
 
 function beginning(field: Extract<SingleField, { field: string }>) {
@@ -57,7 +51,6 @@ export function blank(fields: SingleField[]): Row {
     else if (field.kind === 'files') Object.assign(record, { [field.relation]: '', [field.ids]: '' })
     else if ('field' in field) record[field.field] = beginning(field)
     if (field.kind === 'ticks' && field.list) record[field.list] = []
-    if (field.kind === 'day' && field.until) record[field.until] = ''
   }
   return record
 }

@@ -208,7 +208,7 @@ test('rules run from top to bottom, each for its own button and on its own membe
     fields: [
       input.attachments('照片', { required: '请上传', checkedOn: 'save' }),
       input.text('联系单', '_clName', { required: '请选择', checks: 'clId', after: (record) => (record.clId = '5') }),
-      input.text('原因', 'vReason', { varies: ({ clId }) => clId && { required: '请说明' } }),
+      input.text('原因', 'vReason', { rules: [{ test: (reason, { clId }) => !clId || !!reason, message: '请说明' }] }),
     ],
   })
   expect(check('save')).toMatchObject({ label: '照片' })

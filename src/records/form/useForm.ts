@@ -73,17 +73,15 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
 
 /** The stored record wins over what a new one would begin with. */
 async function readStored({ form, key }: Family, fields: SingleField[], record: Row, query: Screen['query']) {
-  const { load, read, afterLoad } = form!.edit!
+  const { load, read } = form!.edit!
   const stored = await (read ? read(query) : must<Row | null>(load!({ [key]: query.entityID })))
   // Saved without its id, the change would become a new record.
   if (!stored || !(read ? Object.keys(stored).length : stored[key])) throw new Refusal('没有找到要修改的记录')
   Object.assign(record, stored)
   for (const field of fields) {
     if (field.kind === 'rows') record[field.field] ??= []
-    if (field.kind !== 'day' || field.stored || field.time) continue
-    for (const day of [field.field, field.until]) if (day) record[day] = String(record[day] ?? '').slice(0, 10)
+    if (field.kind === 'day' && !field.stored) record[field.field] = String(record[field.field] ?? '').slice(0, 10)
   }
-  afterLoad?.(record)
 }
 
 export function useForm(family: Family, screen: Screen, change: boolean) {
@@ -95,7 +93,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const { query } = draftOf(draft).first ?? screen
   const half = unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
-  const env = Object.assign(useEnv(dictionariesOf.form(family), query, form.config), { whole: record })
+  const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company. */

@@ -5,12 +5,8 @@ export interface SubmitDefinition {
   projectid?: FlowProject
   /** The same in the next-step question, where it differs. */
   questionProjectid?: FlowProject
-  /** Members that the question has otherwise; undefined leaves one out. */
-  question?: (record: Row) => Row
-  /** The same for the submission. */
-  submission?: (record: Row) => Row
-  /** Name of the empty file field in the next-step question. */
-  fileKey?: 'file_id' | 'filseId'
+  /** Name of the empty file field in the next-step question, where it isn't "file_id". */
+  fileKey?: 'filseId'
   /** The submission carries an empty `flowid`, or that of the next-step answer. */
   flowid?: boolean | 'answer'
   /** Neither the next step nor its handler is shown. */
@@ -19,12 +15,10 @@ export interface SubmitDefinition {
   bareStep?: boolean
   /** Members that the handler's entry has before one is chosen. */
   handler?: Row
-  /** A candidate of the step is sent by name ("uName") instead of with smstype 0. */
-  named?: boolean
-  /** What such a candidate is sent with besides the id, where it is neither. */
-  candidate?: Row
-  /** Message that asks for the opinion. */
-  opinion?: string
+  /** A candidate of the step goes with its name, or with the id alone, instead of with smstype 0. */
+  candidate?: 'named' | 'bare'
+  /** The opinion must be given. */
+  opinion?: 'required'
   /** Stands above the server's reason when the next step is refused. */
   refusal?: string
 }

@@ -25,11 +25,7 @@ export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
     case 'record':
       return offered(field.choice, record, whole)
     case 'company':
-      return field.picker === 'paged'
-        ? pagedCompanies
-        : field.screen || field.picker === 'whole'
-          ? allCompanies
-          : companies
+      return field.picker === 'paged' ? pagedCompanies : field.screen ? allCompanies : companies
     case 'user':
       if (typeof field.picker === 'object') return field.picker
       return field.screen ? pagedUsers : field.picker === 'any' ? anyUsers : users
