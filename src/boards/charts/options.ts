@@ -10,7 +10,7 @@ export interface Figure {
 }
 
 /** The chart draws no CSS, so it is told what the theme's variables hold. */
-const colour = (name = 'under-way') => getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
+const colour = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
 
 const common = (tooltip: object) => ({
   animation: !matchMedia('(prefers-reduced-motion: reduce)').matches,
@@ -21,8 +21,10 @@ const common = (tooltip: object) => ({
   tooltip: { renderMode: 'richText', confine: true, textStyle: { color: colour('ink'), fontSize: 14 }, ...tooltip },
 })
 
+const fill = (tone: Tone = 'under-way') => colour(`${tone}-fill`) || colour(tone)
+
 const dataOf = (figures: Figure[]) =>
-  figures.map(({ name, value, tone }) => ({ name, value, itemStyle: { color: colour(tone) } }))
+  figures.map(({ name, value, tone }) => ({ name, value, itemStyle: { color: fill(tone) } }))
 
 /** Side of the square that a ring stands in, with room for a tapped slice to stand out. */
 export const ringSize = 144
