@@ -17,6 +17,15 @@ test('starts where all of it can be seen', () => {
   expect(ballIn(320).place.value.left).toBe(292)
 })
 
+test('gives way to a reader, unless somebody has placed it', () => {
+  ball.giveWay()
+  vi.advanceTimersByTime(1200)
+  expect(seen()).toEqual([390, 520, -70])
+  ball.release(0, 300)
+  ball.giveWay()
+  expect(seen()).toEqual([0, 272, 0])
+})
+
 test('docks at the nearer edge and slides away after a while', () => {
   ball.drag(100, 300)
   ball.release(166, 300)

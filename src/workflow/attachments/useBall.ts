@@ -35,7 +35,7 @@ export function useBall(room: Ref<Room>, diameter: number) {
     shift,
     /** Whatever the anchor says, the ball stays in its room. */
     place: computed(() => ({
-      left: Math.min(anchor.left, room.value.width),
+      left: Math.min(anchor.left, room.value.width - (shift.value === -50 ? diameter / 2 : 0)),
       top: Math.max(room.value.top, Math.min(anchor.top, room.value.bottom - diameter)),
     })),
 
@@ -50,6 +50,14 @@ export function useBall(room: Ref<Room>, diameter: number) {
       const right = 2 * x + diameter >= room.value.width
       Object.assign(anchor, { left: right ? room.value.width : 0, top: y - diameter / 2 })
       move(right ? -100 : 0)
+      rest()
+    },
+
+    /** Who scrolls is reading: a ball that nobody has placed gets off the text. */
+    giveWay() {
+      if (timer) return
+      anchor.left = room.value.width
+      move(-100)
       rest()
     },
 
