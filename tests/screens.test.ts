@@ -29,12 +29,13 @@ const queryOf = (value: string) => Object.fromEntries([...keys].map((key) => [ke
 /** Each is an id that nobody knows, too. */
 const broken = ['{"cut', 'null', '7', '[]', '[null]']
 
-const ofEngine = new Set(
-  tried.flatMap(({ family }) => Object.keys(screensOfArea([{ ...family, screens: undefined }]))),
-)
+const ofEngine = new Set(tried.flatMap(({ family }) => Object.keys(screensOfArea([{ ...family, screens: undefined }]))))
 
 /** The engine's screens share their code, so they take the broken values in turn; an empty record reaches each definition. */
-const valuesFor = (path: string, turn: number) => ['{}', ...(ofEngine.has(path) ? [broken[turn % broken.length]!] : broken)]
+const valuesFor = (path: string, turn: number) => [
+  '{}',
+  ...(ofEngine.has(path) ? [broken[turn % broken.length]!] : broken),
+]
 
 /** It shows nothing, and nothing leads to it. */
 const bare = 'pageJ/ProcessInstance/ProcessInstanceDetails'
@@ -80,7 +81,9 @@ function visitor(navigate: typeof nav): Visit {
     await pause(0)
     while (unsettled() && performance.now() < limit) await pause(5)
     if (unsettled()) faults.push(waiting() ? 'it keeps waiting' : 'it stays blank')
-    faults.push(...(front().innerText.match(/.{0,20}(undefined|NaN|Invalid|\[object|页面加载失败|页面不存在).{0,20}/g) ?? []))
+    faults.push(
+      ...(front().innerText.match(/.{0,20}(undefined|NaN|Invalid|\[object|页面加载失败|页面不存在).{0,20}/g) ?? []),
+    )
     const empty = shown('.empty', front())?.innerText
     shown('.van-dialog__confirm')?.click()
     await navigate.switchTab('pages/Mine/index')

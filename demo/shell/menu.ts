@@ -104,7 +104,8 @@ function whole() {
     const folder = folderOf(router)
     const home =
       groups.find(({ key }) => folder?.endsWith(`/${key}`)) ??
-      groups.find(({ routers }) => routers.some((other) => folderOf(other) === folder))
+      groups.find(({ routers }) => routers.some((other) => folderOf(other) === folder)) ??
+      groups.find(({ key }) => folder?.includes(`/${key}/`))
     home?.routers.push(router)
   }
   const order = Object.keys(names)

@@ -22,7 +22,9 @@ export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flo
     if (!code || !state || flows.history(id).length) continue
     // Of each kind only the newest still wait for the demo accounts.
     const isOurs = records.ours.has(family.directory) && (state === 7 || place < 8)
-    const [first, second] = (isOurs ? ours : colleagues).map((one, step) => (one === user ? deputies[isOurs ? step : 1] : one)) as [User, User]
+    const [first, second] = (isOurs ? ours : colleagues).map((one, step) =>
+      one === user ? deputies[isOurs ? step : 1] : one,
+    ) as [User, User]
     time = new Date(created.replace(' ', 'T')).getTime()
     const pass = (from: User, to?: User) =>
       flows.approve(flows.waiting(id)!.id, from, to?.uId, opinions[said++ % opinions.length]!, false)
