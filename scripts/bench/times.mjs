@@ -1,0 +1,94 @@
+/** Milliseconds that a person looks at a screen before the next tap. */
+const glance = 1500
+
+export async function scriptSize({ page, open }) {
+  await open()
+  await page.waitForLoadState('networkidle')
+  return page.evaluate(() => {
+    const scripts = performance.getEntriesByType('resource').filter(({ name }) => name.endsWith('.js'))
+    return { script: scripts.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1024 }
+  })
+}
+
+export async function firstPaint({ page, open }) {
+  await open()
+  const paint = await page.evaluate(
+    () =>
+      new Promise((resolve) =>
+        new PerformanceObserver((entries) => {
+          const [paint] = entries.getEntriesByName('first-contentful-paint')
+          if (paint) resolve(paint.startTime)
+        }).observe({ type: 'paint', buffered: true }),
+      ),
+  )
+  return { paint }
+}
+
+/** The first list after the login, the first details, and then another list of that area. */
+export async function openings({ page, signIn }) {
+  const shown = []
+
+  async function opening(control, awaited) {
+    await page.waitForTimeout(glance)
+    const time = await page.evaluate(untilDrawn, { control, awaited })
+    await page.waitForTimeout(glance)
+    shown.push(await page.locator('.screen:visible').evaluate((screen) => screen.textContent.replace(/\s/g, '')))
+    return time
+  }
+  const back = () => page.locator('.screen:visible .van-nav-bar__left').click()
+
+  await signIn()
+  const first = await opening('[data-router="DesignConcept"]', 'article')
+  const details = await opening('article', 'dd')
+  await back()
+  await back()
+  const later = await opening('[data-router="DesignGeology"]', 'article')
+  return { first, details, later, shown: shown.join(' ') }
+}
+
+/** From the press to the end of the first frame in which a new screen has what is awaited. */
+async function untilDrawn({ control, awaited }) {
+  const screens = () => [...document.querySelectorAll('.screen')]
+  const before = screens()
+  const pressed = document.querySelector(control)
+  const start = performance.now()
+  pressed.click()
+  do await new Promise(requestAnimationFrame)
+  while (!screens().some((screen) => !before.includes(screen) && screen.querySelector(awaited)))
+  await scheduler.postTask(() => {}, { priority: 'user-blocking' })
+  return performance.now() - start
+}
+
+/** The median time from a key to the frame that shows it. */
+export async function keyInForm({ page, open }) {
+  await open('update')
+  const field = page.locator('input').nth(30)
+  await field.focus()
+  await page.evaluate(() => {
+    window.times = []
+    addEventListener('keydown', () => {
+      const start = performance.now()
+      requestAnimationFrame(() => setTimeout(() => window.times.push(performance.now() - start)))
+    })
+  })
+  await field.pressSequentially('100200300400500600'.repeat(2), { delay: 60 })
+  return { key: await page.evaluate(() => window.times.sort((a, b) => a - b)[window.times.length >> 1]) }
+}
+
+/** How long one frame in twenty takes or more, while the rows fly past. */
+export async function frameOverRows({ page, open }) {
+  await open('index')
+  await page.locator('article').first().waitFor()
+  return page.evaluate(async () => {
+    const frame = () => new Promise(requestAnimationFrame)
+    const scroller = document.querySelector('.scroller') ?? document.scrollingElement
+    const times = []
+    for (let last = await frame(), step = 0; step < 100; step++) {
+      scroller.scrollTop += 400
+      const now = await frame()
+      times.push(now - last)
+      last = now
+    }
+    return { frame: times.sort((a, b) => a - b)[95] }
+  })
+}
