@@ -1,4 +1,5 @@
 import type { Component } from 'vue'
+import { fetched } from './fetched'
 
 /** Fetches a screen's component when the screen is first opened. */
 export type Load = () => Promise<{ default: Component }>
@@ -31,8 +32,8 @@ export function candidatesFor(path: string): Area[] {
 /** What draws a screen, or nothing where no area has the path. */
 export async function findView(path: string): Promise<View | undefined> {
   for (const area of candidatesFor(path)) {
-    const found = (await area.load()).screens[path]
-    if (typeof found === 'function') return { component: (await found()).default }
-    if (found) return { component: (await found.load()).default, props: found.props }
+    const found = (await fetched(area.load)).screens[path]
+    if (typeof found === 'function') return { component: (await fetched(found)).default }
+    if (found) return { component: (await fetched(found.load)).default, props: found.props }
   }
 }

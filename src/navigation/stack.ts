@@ -135,7 +135,8 @@ async function make(path: string, query?: Query): Promise<Screen> {
 /** A screen that shows at once, while its view may still be on its way. */
 async function create(path: string, query?: Query): Promise<Screen> {
   const screen = await make(path, query)
-  void screen.load()
+  // A view that is at hand is drawn with the screen, with no wait drawn before it.
+  await Promise.race([screen.load(), new Promise((resolve) => setTimeout(resolve))])
   return screen
 }
 
@@ -191,7 +192,8 @@ export const nav = {
     const target = resolvePath(path)
     let screen = tabs.find((tab) => tab.path === target)
     if (!screen) {
-      screen = await create(target)
+      screen = await make(target)
+      void screen.load()
       tabs.push(screen)
     }
     close(pile.splice(0))

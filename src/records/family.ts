@@ -4,6 +4,7 @@ import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { ListDefinition } from './list/definition'
 import type { Family, RowAction, Target } from './types'
+import { detailsView, listView } from './views'
 
 /** Names a record kind. The definition is the documentation; see docs/families.md. */
 export const family = (definition: Family): Family => definition
@@ -64,8 +65,8 @@ function screensOf(family: Family): Screens {
   }
 
   if (family.list)
-    add(listFile(family), () => (family.list!.tabs ? import('./list/TabbedList.vue') : import('./list/RecordList.vue')))
-  if (family.details) add(detailsFile(family), () => import('./details/DetailsScreen.vue'))
+    add(listFile(family), family.list.tabs ? () => import('./list/TabbedList.vue') : listView)
+  if (family.details) add(detailsFile(family), detailsView)
   for (const top of treesOf(family)) add(top.below!.screen, () => import('./cards/LevelScreen.vue'), { top })
   for (const [file, source] of Object.entries(family.files ?? {}))
     add(file, () => import('./details/FilesScreen.vue'), { source })
