@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, front, logIn, openClient, openFunction, signIn } from './app'
+import { address, front, logIn, openClient, openFunction, press, signIn } from './app'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) =>
@@ -126,14 +126,13 @@ test('an expired session is renewed in place, once for all calls, until its acco
 test('a screen that a lost network kept back comes whole', async () => {
   const page = await signIn('demo')
   await openFunction(page, 'DesignConcept')
-  const record = front(page).locator('article').first()
-  await record.waitFor()
+  await front(page).locator('article').first().waitFor()
   await page.context().setOffline(true)
-  await record.click()
+  await press(page, '新建')
   await page.getByText('页面加载失败').waitFor()
   await page.context().setOffline(false)
   await front(page).getByRole('button', { name: '重试' }).click()
-  await front(page).locator('dl').first().waitFor()
+  await front(page).getByText('新增方案设计').waitFor()
   // One that couldn't be had leaves an empty sheet behind.
   const rules = () => page.evaluate(() => [...document.styleSheets].map(({ cssRules }) => cssRules.length))
   await expect.poll(rules).not.toContain(0)

@@ -64,8 +64,7 @@ function screensOf(family: Family): Screens {
     screens[`${family.directory}/${file}`] = { load, props: { family, ...props } }
   }
 
-  if (family.list)
-    add(listFile(family), family.list.tabs ? () => import('./list/TabbedList.vue') : listView)
+  if (family.list) add(listFile(family), family.list.tabs ? () => import('./list/TabbedList.vue') : listView)
   if (family.details) add(detailsFile(family), detailsView)
   for (const top of treesOf(family)) add(top.below!.screen, () => import('./cards/LevelScreen.vue'), { top })
   for (const [file, source] of Object.entries(family.files ?? {}))
