@@ -65,7 +65,16 @@ const terms = {
 
 export const samples: Samples = {
   [`${signing}/ConstructionContract`]: { words: terms },
-  [`${signing}/AgentConstructionContract`]: { words: terms },
+  [`${signing}/AgentConstructionContract`]: {
+    words: {
+      ...terms,
+      conACClientId: ({ contract }) => contract.conPartyAName,
+      conACBidSubjectId: ({ contract }) => contract.conPartyBName,
+      conACImplementId: ({ contract }) => contract.conPartyBName,
+      conInstallationCost: [0],
+      conPurchasePrice: [0],
+    },
+  },
   [`${signing}/ServiceContract`]: { words: terms },
   [`${signing}/GeneralContract`]: { words: terms },
   [`${signing}/CommodityContract`]: {

@@ -10,8 +10,8 @@ const sum = (rows: Row[], field: string) => rows.reduce((total, row) => total + 
 /** What the record's last change altered, and the values before it. */
 const former: Answer = ({ fcrKey }, { records }) => {
   const row = records.find(fcrKey)?.row
-  // Every third record was never changed.
-  if (!row || Number(fcrKey) % 3 === 0) return null
+  // Every third project was never changed.
+  if (!row || (!row.pcId && Number(fcrKey) % 3 === 2)) return null
   return {
     pName: `${row.pName}（暂定名）`,
     pConstructionStart: '2024-03-01 00:00:00',

@@ -59,6 +59,12 @@ export function registered(name: string, number: number, invested: number, dice:
     pDesignAndConstructionIntegrationUnit: companies[2]!.cName,
     pRegion: dice.pick(['10068016', '10068014']),
 
+    pIsProjectApproval: 1,
+    pPreItemTime: moment(begun + 180),
+    pItemTime: moment(begun + 120),
+    pConsRelease: moment(begun + 45),
+    pInterventionDate: moment(begun + 30),
+    pReceiptTime: moment(begun + 20),
     pApplyTilte: `关于${name}可行性研究报告的批复`,
     pApproveBudgetCode: document('江发改'),
     pApproveBudgetDate: moment(begun + 90),

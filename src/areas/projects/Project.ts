@@ -114,9 +114,9 @@ export const Project = family({
       const words = { pName, pCompetentDepartment: pName, Cumulativeinvestment: pName }
       if (moment === 'search') return words
       if (moment === 'first') return { page, size: String(size) }
-      return pName ? { page: Math.ceil(shown / size) + 1, size, ...words } : { page, size }
+      if (moment === 'refresh') return { page, size }
+      return { page: Math.ceil(shown / size) + 1, size, ...(pName && words) }
     },
-    distinct: 'pId',
     label: '项目名称：',
     title: 'pName',
     lines: [
