@@ -43,10 +43,20 @@ test('a record is filed once, whatever happens on its way', async () => {
   await page.getByRole('button', { name: '再次发送' }).click()
   await page.getByText('流程引擎忙').waitFor()
 
-  await page.route('**/submitFlow', (route) => new Promise((done) => setTimeout(() => done(route.continue()), 500)))
+  // Nor whether an unanswered submission has begun the flow.
+  await page.route('**/submitFlow', (route) => route.abort(), { times: 1 })
   await press(page, '确认')
+  await page.getByText('无网络').waitFor()
+  let release!: () => void
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/submitFlow', (route) => held.then(() => route.continue()))
+  await press(page, '确认')
+  await page.getByText('流程可能已经发起').waitFor()
+  await page.getByRole('button', { name: '再次发送' }).click()
+  await page.locator('.van-dialog').waitFor({ state: 'hidden' })
   await page.goBack()
   await at(page, 'submit')
+  release()
   await at(page, 'index')
   expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() })])
   expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
@@ -67,7 +77,7 @@ test('a form says what failed, reaches a far day, and warns before a reload', as
   const reloads = () => page.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))
 
   await field('paType').getByRole('button').click()
-  await page.getByText('选项加载失败').waitFor()
+  await page.locator('.van-popup .content').getByText('数据字典加载失败').waitFor()
   expect(await reloads()).toBe(true)
   await page.unroute('**/getDictionaryTreeByCodes')
   await inSheet(page, '重试')

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, GetConfigValuesByCodes } from '@/server/api/config'
-import { NoAnswer, report } from '@/server/errors'
+import { report } from '@/server/errors'
 import { elsewhere } from './elsewhere'
 import { fieldsOf, flat, type SingleField } from './form/input'
 import { allPieces, listsOf } from './family'
@@ -37,11 +37,7 @@ export function useEnv(dictionaries: string[], query: Record<string, string> = {
   const plain = config.filter((code) => !code.endsWith('[]'))
   const lists = config.filter((code) => code.endsWith('[]'))
 
-  async function askTitles() {
-    let answered = false
-    await GetDictionarayValue(codes, (maps) => (answered = !!take(...Object.values(maps))))
-    if (!answered) throw new NoAnswer('no dictionaries')
-  }
+  const askTitles = () => GetDictionarayValue(codes, (maps) => take(...Object.values(maps)))
 
   const questions = [
     async () => codes.length && askTitles(),

@@ -1,9 +1,10 @@
-import { post, type ResponseEnvelope } from './request'
+import { Refusal } from './errors'
+import { post } from './request'
 
 interface DictionaryNode {
   value: string
   title: string
-  children: DictionaryNode[]
+  children?: DictionaryNode[] | null
 }
 
 /** Titles by value. As an object it already stands in the order of all options: whole numbers first, rising. */
@@ -21,15 +22,15 @@ function levelsOf(code: string, nodes: DictionaryNode[], levels: DictionaryMap =
   levels[code] = {}
   for (const { value, title, children } of nodes) {
     levels[code][value] = title
-    if (children.length) levelsOf(`${code}.${value}`, children, levels)
+    if (children?.length) levelsOf(`${code}.${value}`, children, levels)
   }
   return levels
 }
 
-/** Asks for dictionaries. Without a tree for every code nothing is handed on. */
+/** Asks for dictionaries. Without a tree for every code nothing is handed on: an unnamed value would pass for an empty one. */
 export async function GetDictionarayValue(codes: string[], callback: (maps: Record<string, DictionaryMap>) => void) {
-  const answer: ResponseEnvelope<Record<string, DictionaryNode[]>> = await getDictionaryTreeByCodes({ codes })
-  if (!codes.every((code) => Array.isArray(answer?.data?.[code]))) return
+  const answer = await getDictionaryTreeByCodes({ codes })
+  if (!codes.every((code) => Array.isArray(answer?.data?.[code]))) throw new Refusal('数据字典加载失败')
   callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, answer.data[code]!)])))
 }
 

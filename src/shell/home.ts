@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { store } from '@/phone/store'
 import { GetConfigValuesByCodes } from '@/server/api/config'
 import { getUserVueRoute, selectUserTap, type RouteNode, type TapCount } from '@/server/api/system'
+import { Refusal } from '@/server/errors'
 import { must, rowsOf } from '@/server/request'
 import { get, getRouters } from './menu'
 
@@ -32,6 +33,7 @@ export function useHomeMenu() {
         must(GetConfigValuesByCodes({ codes: 'menu' })),
         must(getUserVueRoute()),
       ])
+      if (!Array.isArray(tree)) throw new Refusal('菜单加载失败')
       const mode = values?.menu
       const taps = mode == 1 ? [] : await rowsOf(selectUserTap({ uid: store.get('userID') }))
       if (mine !== turn) return

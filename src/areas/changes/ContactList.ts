@@ -3,7 +3,7 @@ import { getContactLisByClId } from '@/server/api/changes'
 import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateContactList, getConContactList } from './api'
 import { changeRecord } from './changeRecord'
-import { contract, project, serverNumber, unmarked } from './fields'
+import { contractOn, project, serverNumber, unmarked } from './fields'
 import { noAndYes } from './values'
 
 export const ContactList = changeRecord({
@@ -45,7 +45,7 @@ export const ContactList = changeRecord({
     save: createOrUpdateContactList,
     fields: [
       project,
-      contract,
+      contractOn('named'),
       serverNumber('联系单编号:', 'clCode'),
       input.dictionary('联系单分类', 'clType', 'Tarvex_LXDFL', {
         ...unmarked('联系单分类不能为空！'),

@@ -5,11 +5,8 @@ export const projectFrom = (picker: ProjectPickerOptions) => input.project({ req
 
 export const project = projectFrom({ sorted: true })
 
-export const contract = input.contract(
-  '合同名称',
-  { conName: 'conName', conId: 'conId' },
-  { required: '合同不能为空！' },
-)
+export const contractOn = (card: 'named' | 'plain') =>
+  input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同不能为空！', card })
 
 /** Code and amount are only shown: the server reads them from the contract. */
 export const contractWithAmount = [

@@ -14,6 +14,8 @@ interface Draft {
   savedText?: string
   /** A new record was sent and not answered: it may have arrived. */
   inDoubt?: boolean
+  /** A submission was sent and not answered: the flow may have begun. */
+  flowInDoubt?: boolean
   /** The screen that the form began on, with its query. */
   first?: Screen
   template?: filetemplate

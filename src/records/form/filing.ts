@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { networkType } from '@/phone/network'
-import { Settingapprovalstatus, type filetemplate } from '@/server/api/flow'
+import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { NoAnswer } from '@/server/errors'
-import { must } from '@/server/request'
+import { messageOf, must } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import type { Action, FormDefinition } from './definition'
 import { draftOf } from './drafts'
@@ -23,20 +23,22 @@ type Saving = { key: string; form?: Pick<FormDefinition, 'save'> }
 export const withoutShown = (record: Row): Row =>
   JSON.parse(JSON.stringify(record, (key, value) => (key.startsWith('_') ? undefined : value)))
 
-const sendAgain = () =>
-  confirmed({
-    message: '上次发送后没有收到服务器的答复，这条记录可能已经保存。请先到列表中查看，再次发送可能产生重复的记录。',
-    confirmButtonText: '再次发送',
-    cancelButtonText: '暂不发送',
-  })
+const maybeSaved =
+  '上次发送后没有收到服务器的答复，这条记录可能已经保存。请先到列表中查看，再次发送可能产生重复的记录。'
+const maybeBegun = '上次提交后没有收到服务器的答复，流程可能已经发起。请先到列表中查看，再次发送可能重复发起流程。'
+
+async function consent(message: string) {
+  const given = await confirmed({ message, confirmButtonText: '再次发送', cancelButtonText: '暂不发送' })
+  if (!given) throw new NoAnswer('the record is not sent again')
+}
 
 /** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
 export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string> {
   const draft = draftOf(token)
   const text = JSON.stringify(record)
+  if (draft.inDoubt || draft.flowInDoubt) await consent(draft.flowInDoubt ? maybeBegun : maybeSaved)
   // Saved once more, a record whose flow has begun meanwhile would be a draft again.
   if (draft.savedId && draft.savedText === text) return draft.savedId
-  if (draft.inDoubt && !(await sendAgain())) throw new NoAnswer('the record is not sent again')
 
   const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
   draft.savedText = undefined
@@ -47,6 +49,17 @@ export async function saveDraft({ form, key }: Saving, token: string, record: Ro
   draft.savedId = (await must<string>(answer)) || known[key]
   draft.savedText = text
   return draft.savedId!
+}
+
+/** Hands a saved record to its flow, and gives the server's word on it. */
+export async function submitDraft(token: string, submission: Row): Promise<string | undefined> {
+  const draft = draftOf(token)
+  const doubted = draft.flowInDoubt
+  if ((await networkType()) !== 'none') draft.flowInDoubt = true
+  const answer = submitFlow(submission)
+  // An earlier doubt stays: this one may be refused just because that one arrived.
+  if ((await answer)?.success !== undefined) draft.flowInDoubt = doubted
+  return messageOf(answer)
 }
 
 /** No copy of the form stays on the stack: sent from there, the record would be filed again. */

@@ -1,6 +1,6 @@
 import { kept, input, type Cell, type Family, type Piece } from '@/records'
 import { changeRecord, type ChangeRecord } from '../changeRecord'
-import { contract, project } from '../fields'
+import { contractOn, project } from '../fields'
 
 /** In the chains a number 0 reads "0". */
 const keepingZero = ([label, value, format = kept, options]: Cell): Cell => [label, value, format, options]
@@ -14,5 +14,5 @@ export const link = ({ list, details, form, ...kind }: Link): Family =>
     ...kind,
     list: { ...list, title: 'pName', lines: [['合同名称：', 'conName'], ...list.lines.map(keepingZero)] },
     details: { ...details, pieces: [['项目名称', 'pName'], ['合同名称', 'conName'], ...details.pieces.map(piece)] },
-    form: { ...form, fields: [project, contract, ...form.fields, input.attachments()] },
+    form: { ...form, fields: [project, contractOn('plain'), ...form.fields, input.attachments()] },
   })
