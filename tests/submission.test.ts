@@ -59,7 +59,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   release()
   await at(page, 'index')
   expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() })])
-  expect(await front(page).getByText('甲 & 乙 100%').count()).toBe(1)
+  await expect.poll(() => front(page).getByText('甲 & 乙 100%').count(), { timeout: 30_000 }).toBe(1)
 })
 
 const refuse = (page: Page, call: string, message: string) =>

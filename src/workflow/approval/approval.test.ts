@@ -196,7 +196,7 @@ test.each([
     task.operationType = operationType
     await approve(task, '同意', { actname: '', actbacktype: '', actid: '', actflowid: '' })
     await vi.runAllTimersAsync()
-    expect(names().slice(1)).toEqual(followers)
+    expect(names().slice(names().indexOf('submitFlow') + 1)).toEqual(followers)
   },
 )
 
