@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest'
+import { atBottom } from './bottom'
+
+test.for<[string, [top: number, height: number][], number]>([
+  [
+    'lingering at the end asks once',
+    [
+      [1360, 2000],
+      [1400, 2000],
+    ],
+    1,
+  ],
+  [
+    'a taller last line is no new end',
+    [
+      [1400, 2000],
+      [1480, 2080],
+    ],
+    1,
+  ],
+  [
+    'coming back asks again',
+    [
+      [1400, 2000],
+      [900, 2000],
+      [1400, 2000],
+    ],
+    2,
+  ],
+  [
+    'a jump to the end of the next page asks again',
+    [
+      [1400, 2000],
+      [3400, 4000],
+    ],
+    2,
+  ],
+])('%s', ([, places, times]) => {
+  const task = vi.fn()
+  const scrolled = atBottom(task)
+  for (const [scrollTop, scrollHeight] of places)
+    scrolled({ target: { scrollTop, scrollHeight, clientHeight: 600 } } as never)
+  expect(task).toHaveBeenCalledTimes(times)
+})
