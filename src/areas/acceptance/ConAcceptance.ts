@@ -1,5 +1,5 @@
 import { cut, family, input } from '@/records'
-import { acceptanceList, applicationLines, attachments, contract, dateAndContent, people, units } from './acceptance'
+import { acceptanceList, applicationLines, contract, dateAndContent, people, units } from './acceptance'
 import { createOrUpdateCompletionAcceptance, getCompletionAcceptanceById } from './api'
 
 /** Acceptances of every type in one list; the form asks for the type. */
@@ -26,8 +26,8 @@ export const ConAcceptance = family({
       }),
       ...dateAndContent(),
       ...people,
-      input.attachments('验收成果文件：', { relation: 'caDoc', ids: 'caDocIds', button: '上传文件' }),
-      attachments,
+      input.upload('验收成果文件：', { relation: 'caDoc', ids: 'caDocIds' }),
+      input.upload(),
     ],
     submit: { handler: { smstype: '0' } },
   },

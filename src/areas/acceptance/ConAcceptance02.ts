@@ -1,7 +1,7 @@
-import { store } from '@/phone/store'
 import { amountOrZero, cut, dictionary, input, tags, type Piece, type Row } from '@/records'
 import { GetAllCompanyList } from '@/server/api/organisation'
 import { rowsOf } from '@/server/request'
+import { ownCompany } from '@/server/session'
 import { acceptanceStage, dateAndContent, fixedType, project, typeName } from './acceptance'
 
 const unitType = dictionary('Tarvex_DWLX')
@@ -17,7 +17,7 @@ const documents = [
 
 /** The user's own company applies, under the name that the company register has for it. */
 async function enterApplicant(record: Row) {
-  const cId = store.get('userinfo')?.user.cId
+  const cId = ownCompany()
   record.caApplicant = cId
   const companies: Row[] = await rowsOf(GetAllCompanyList({}))
   record.caApplicantName = companies.find((company) => company.cId === cId)?.cName ?? record.caApplicantName

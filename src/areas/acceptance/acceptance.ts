@@ -1,6 +1,18 @@
-import { dateTime, day, dictionary, family, input, momentOn } from '@/records'
-import type { Cell, Family, Field, Format, ListDefinition, Piece } from '@/records'
-import type { FormDefinition } from '@/records/form/definition'
+import {
+  dateTime,
+  day,
+  dictionary,
+  family,
+  input,
+  momentOn,
+  type Cell,
+  type Family,
+  type Field,
+  type Format,
+  type FormDefinition,
+  type ListDefinition,
+  type Piece,
+} from '@/records'
 import { createOrUpdateCompletionAcceptance, getCompletionAcceptanceById, getCompletionAcceptanceList } from './api'
 
 export const typeName = dictionary('Tarvex_YSLX')
@@ -73,8 +85,6 @@ export const people = [
   input.text('验收人员', 'caStaffs', { required: '验收人员不能为空！', placeholder: '请输入验收人员' }),
 ]
 
-export const attachments = input.attachments('附件上传：', { button: '上传文件' })
-
 /** The form of the first stage and of the last, which keep the time of day with the date. */
 export const applicationFields = ({ named, reads }: { named: boolean } & Pick<Day, 'reads'>) => [
   project,
@@ -83,7 +93,7 @@ export const applicationFields = ({ named, reads }: { named: boolean } & Pick<Da
   fixedType,
   ...dateAndContent({ stored: momentOn, reads }),
   ...people,
-  attachments,
+  input.upload(),
 ]
 
 interface Stage {

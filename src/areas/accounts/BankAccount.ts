@@ -55,7 +55,6 @@ export const BankAccount = family({
       input.text('开户行行号：', 'baBankNu', { required: '开户行行名不能为空！', mark: false, inputmode: 'numeric' }),
       input.attachments(),
     ],
-    creator: ['baCreateUid', 'baCreateUname'],
     submit: { projectid: 'ALL', fileKey: 'filseId', flowid: true, opinion: 'required' },
   },
 })

@@ -89,10 +89,9 @@ export const BankAccountChange = family({
       ...after('新专用用户', newSpecial),
       ...before('原工人工资账户', oldWage),
       ...after('新工人工资账户', newWage),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     initial: { bacNameN: '', bacNameWageN: '' },
-    creator: ['bacCreateUid', 'bacCreateUname'],
     submit: { fileKey: 'filseId', opinion: 'required' },
   },
 })

@@ -1,8 +1,6 @@
-import { family, kept, tagged, text } from '@/records'
+import { family, kept, text, usable } from '@/records'
 import { getArchiveDirectoryList, getFileTemplateTreeList } from './api'
 import { retention } from './retention'
-
-const usable = tagged({ 0: '禁用', 1: '可用' })
 
 export const ArchiveDirectory = family({
   directory: 'pageD/Archive/ArchiveDirectory',

@@ -1,11 +1,10 @@
-import { amount, cut, dateTime, dictionary, family, written } from '@/records'
+import { amount, cut, dateTime, dictionary, family, fundingSource, written } from '@/records'
 import { getArchiveFilingApplyById, getArchiveFilingApplyList } from './api'
 
 const category = dictionary('Tarvex_BALB')
-const source = dictionary('Tarvex_XMZJLY')
 /** A code of the dictionary, or words. */
-const funds = written((value, row, env) => source(value, row, env) || String(value || ''), 'dictionary', {
-  dictionary: source.dictionary,
+const funds = written((value, row, env) => fundingSource(value, row, env) || String(value || ''), 'dictionary', {
+  dictionary: fundingSource.dictionary,
   levels: [],
 })
 

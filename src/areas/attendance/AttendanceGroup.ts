@@ -1,7 +1,6 @@
-import { dateTime, family, map, tagged } from '@/records'
+import { dateTime, family, map, usable } from '@/records'
 import { getAttendanceGroupById, getAttendanceGroupList, getAttendanceMemberList } from './api'
 
-const state = tagged({ 0: '禁用', 1: '可用' })
 const weekday = map({
   '01': '星期一',
   '02': '星期二',
@@ -26,7 +25,7 @@ export const AttendanceGroup = family({
       ['考勤地点经度：', 'agLongitude'],
       ['考勤地点纬度：', 'agLatitude'],
       ['考勤人员数量：', 'memberCount'],
-      ['状态：', 'agState', state],
+      ['状态：', 'agState', usable],
       ['创建时间：', 'agCreateTime', dateTime],
       ['创建人：', 'agCreateUname'],
     ],
@@ -41,7 +40,7 @@ export const AttendanceGroup = family({
       ['考勤地点经度', 'agLongitude'],
       ['考勤地点纬度', 'agLatitude'],
       ['备注', 'agRemark'],
-      ['状态', 'agState', state],
+      ['状态', 'agState', usable],
       ['创建人', 'agCreateUname'],
       ['创建时间', 'agCreateTime', dateTime],
       { kind: 'heading', text: '工作休息日' },

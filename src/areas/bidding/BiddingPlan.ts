@@ -1,5 +1,6 @@
 import { store } from '@/phone/store'
 import {
+  biddingMethod,
   cut,
   day,
   dictionary,
@@ -11,9 +12,8 @@ import {
   wan,
   type Cell,
   type Piece,
-  type Row,
 } from '@/records'
-import { getFiledLastChangeByKey } from '@/server/api/records'
+import { formerValues } from '@/server/api/records'
 import {
   createOrUpdateSecBiddingPlan,
   getSecBiddingPlanById,
@@ -22,7 +22,7 @@ import {
   getSecBiddingPlanList,
 } from './api'
 import { tenderee } from './SectionInfo'
-import { asUser, biddingMethod, firstProject, organisingForm, projectNames, sectionType } from './values'
+import { asUser, firstProject, organisingForm, projectNames, sectionType } from './values'
 
 const contractLevels = ['01', '02', '03', '04', '05', '99']
 const months = Array.from({ length: 12 }, (_, place) => String(place + 1))
@@ -145,7 +145,7 @@ export const BiddingPlan = family({
       input.choice('月度：', 'bpMonth', months, { placeholder: '请选择月度' }),
       sectionLines,
       input.area('备注：', 'bpRemark', { placeholder: '请输入备注' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     initial: { pIds: [] },
     template: { taken: { tId: 'tId', tCode: 'tCode', fileCode: 'tCode', fileTitle: 'tName' } },
@@ -193,10 +193,6 @@ export const BiddingPlanChange = family({
 })
 
 const marked = ([label, field, format = text]: Cell): Cell => [label, field, format, { changes: true }]
-
-async function formerValues(fcrKey: string): Promise<Row | undefined> {
-  return fcrKey ? ((await getFiledLastChangeByKey({ fcrKey })).data ?? undefined) : undefined
-}
 
 export const PlanChangeLine = family({
   directory: BiddingPlanChange.directory,

@@ -1,8 +1,6 @@
-import { amount, cut, dateTime, dictionary, family, input, keptAmount } from '@/records'
+import { amount, cut, dateTime, dictionary, family, fundingSource, input, keptAmount } from '@/records'
 import { createOrUpdateSecProcurementFiling, getSecProcurementFilingById, getSecProcurementFilingList } from './api'
 import { projectNames } from './values'
-
-const fundingSource = dictionary('Tarvex_XMZJLY')
 
 export const SecProcurementFiling = family({
   directory: 'pageK/SectionManage/SecProcurementFiling',

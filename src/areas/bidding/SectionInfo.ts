@@ -1,7 +1,21 @@
-import { amount, cut, dateTime, day, decimals, dictionary, each, family, input, suffix, type Row } from '@/records'
+import {
+  amount,
+  biddingMethod,
+  contractType,
+  cut,
+  dateTime,
+  day,
+  decimals,
+  dictionary,
+  each,
+  family,
+  input,
+  suffix,
+  type Row,
+} from '@/records'
 import { getSecInfoById, getSecInfoListNoAuth } from '@/server/api/bidding'
 import { createOrUpdateSecInfo, getSecInfoList } from './api'
-import { asUser, biddingMethod, contractType, firstProject, pricingMethod, projectNames, sectionType } from './values'
+import { asUser, firstProject, pricingMethod, projectNames, sectionType } from './values'
 
 export const tenderee = { secTenderee: 'cId', tendereeName: 'cName' }
 

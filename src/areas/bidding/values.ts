@@ -3,10 +3,8 @@ import { dictionary, each, map, type Cell, type Row } from '@/records'
 
 // What every record of the bidding shows of its section.
 
-export const biddingMethod = dictionary('Tarvex_ZBFS')
 export const sectionType = dictionary('Tarvex_BDLX')
 export const organisingForm = dictionary('Tarvex_ZZXS')
-export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
 export const evaluationMethod = dictionary('Tarvex_PBFS')
 export const awardMethod = dictionary('Tarvex_DBFS')
 export const qualificationMethod = dictionary('Tarvex_ZGSCFS')

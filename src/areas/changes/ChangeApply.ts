@@ -1,11 +1,11 @@
-import { dateTime, dictionary, input, kept, keptAmount, yesNo01 } from '@/records'
+import { dateTime, dictionary, input, kept, keptAmount, noOrYesText, yesNo01 } from '@/records'
 import { getConEcByEcId } from '@/server/api/changes'
 import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateConEc, getConContactList, getConEcList } from './api'
 import { changeRecord } from './changeRecord'
 import { uniGclxd } from './ContactList'
-import { contractWithAmount, project, serverNumber, unmarked } from './fields'
-import { contactListCode, noAndYes } from './values'
+import { contractWithAmount, project, serverNumber } from './fields'
+import { contactListCode } from './values'
 
 export const ChangeApply = changeRecord({
   directory: 'pageM/EngineeringChange/ChangeApply',
@@ -75,7 +75,8 @@ export const ChangeApply = changeRecord({
       ),
       serverNumber('变更申请编号:', 'ecCode'),
       input.record('工程联系单：', { _contactList: 'pNameHistory', conProjectId: 'pId', pName: 'pName' }, uniGclxd, {
-        ...unmarked('工程联系单不能为空！'),
+        required: '工程联系单不能为空！',
+        mark: false,
         checks: 'conProjectId',
         project: 'pId',
         placeholder: '请选择工程联系单',
@@ -83,8 +84,8 @@ export const ChangeApply = changeRecord({
       }),
       input.dictionary('变更责任主体：', 'ecResponsibleParty', 'Tarvex_BGZRZT', { placeholder: '请选择变更责任主体' }),
       input.dictionary('工程变更主要原因：', 'ecMainCause', 'Tarvex_BGZYYY', { placeholder: '请选择工程变更主要原因' }),
-      input.number('申请变更估算金额(元):', 'ecApplyMoney', unmarked('申请变更估算金额不能为空！')),
-      input.number('申请变更影响工期(天):', 'ecDuration', unmarked('申请变更影响工期不能为空！')),
+      input.number('申请变更估算金额(元):', 'ecApplyMoney', { required: '申请变更估算金额不能为空！', mark: false }),
+      input.number('申请变更影响工期(天):', 'ecDuration', { required: '申请变更影响工期不能为空！', mark: false }),
       input.dictionary('变更分级', 'ecGrade', 'Tarvex_BGFJ', { placeholder: '请选择变更分级' }),
       input.number('合同累计变更金额(不包含本次)(元):', 'ecTotalMoney'),
       input.number('累计正变更金额(元):', 'ecTotalMoneyPlus'),
@@ -92,8 +93,14 @@ export const ChangeApply = changeRecord({
       input.number('本次变更最终金额(元):', 'ecFinalMoney'),
       input.number('合同累计变更金额(包含本次)(元):', 'ecTotalMoneyC'),
       input.number('累计变更金额占合同金额比重(%):', 'ecTotalMoneyCRate'),
-      input.choice('是否已出具设计变更单：', 'ecDesignOrder', noAndYes, unmarked('是否已出具设计变更单不能为空！')),
-      input.choice('图纸是否入库：', 'ecDrawingLibrary', noAndYes, unmarked('图纸是否入库不能为空！')),
+      input.choice('是否已出具设计变更单：', 'ecDesignOrder', noOrYesText, {
+        required: '是否已出具设计变更单不能为空！',
+        mark: false,
+      }),
+      input.choice('图纸是否入库：', 'ecDrawingLibrary', noOrYesText, {
+        required: '图纸是否入库不能为空！',
+        mark: false,
+      }),
       input.area('变更原因', 'ecReason', { required: '变更原因不能为空！', placeholder: '请输入变更原因' }),
       input.area('变更内容', 'ecContent', { required: '变更内容不能为空！', placeholder: '请输入变更内容' }),
       input.attachments(),

@@ -3,7 +3,7 @@ import { getConEcFeeByEcfId } from '@/server/api/changes'
 import { createOrUpdateConEcFee, getConEcFeeList } from './api'
 import { uniBgsxsq } from './ChangeApply'
 import { changeRecord } from './changeRecord'
-import { serverNumber, signed, unmarked } from './fields'
+import { serverNumber, signed } from './fields'
 
 export const ChangeFeeApply = changeRecord({
   directory: 'pageM/EngineeringChange/ChangeFeeApply',
@@ -70,7 +70,8 @@ export const ChangeFeeApply = changeRecord({
         },
         uniBgsxsq,
         {
-          ...unmarked('变更事项申请不能为空！'),
+          required: '变更事项申请不能为空！',
+          mark: false,
           checks: 'ecId',
           placeholder: '选择变更申请事项选择',
           button: '请选择',

@@ -1,7 +1,7 @@
 import { dateTime, dictionary, input, keptAmount } from '@/records'
 import { createOrUpdateConEcm, getConEcmById, getConEcmList } from './api'
 import { changeRecord } from './changeRecord'
-import { project, unmarked } from './fields'
+import { project } from './fields'
 
 export const ConEcm = changeRecord({
   directory: 'pageM/EngineeringChange/ConEcm',
@@ -40,14 +40,14 @@ export const ConEcm = changeRecord({
       input.section(
         '变更洽商单：',
         { _secName: 'secName', enisProjectName: 'cName', enisId: 'cId' },
-        { ...unmarked('变更洽商单不能为空！'), placeholder: '请选择变更洽商单', button: '请选择' },
+        { required: '变更洽商单不能为空！', mark: false, placeholder: '请选择变更洽商单', button: '请选择' },
       ),
       input.text('变更名称', 'ecmName', { required: '变更名称不能为空!' }),
       input.dictionary('变更原因', 'ecmType', 'Tarvex_BGYY', {
         required: '变更原因不能为空!',
         placeholder: '请选择变更原因',
       }),
-      input.number('变更估算金额(元)：', 'ecmAmount', unmarked('变更估算金额不能为空！')),
+      input.number('变更估算金额(元)：', 'ecmAmount', { required: '变更估算金额不能为空！', mark: false }),
       input.area('工程变更原因及依据：', 'ecmReason', { placeholder: '请输入工程变更原因及依据' }),
       input.area('工程变更范围及内容：', 'ecmContent', { placeholder: '请输入工程变更范围及内容' }),
       input.attachments(),

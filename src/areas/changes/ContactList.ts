@@ -1,10 +1,9 @@
-import { dateTime, dictionary, input, keptAmount, map, yesNo01 } from '@/records'
+import { dateTime, dictionary, input, keptAmount, map, noOrYesText, yesNo01 } from '@/records'
 import { getContactLisByClId } from '@/server/api/changes'
 import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateContactList, getConContactList } from './api'
 import { changeRecord } from './changeRecord'
-import { contractOn, project, serverNumber, unmarked } from './fields'
-import { noAndYes } from './values'
+import { contractOn, project, serverNumber } from './fields'
 
 export const ContactList = changeRecord({
   directory: 'pageM/EngineeringChange/ContactList',
@@ -48,10 +47,15 @@ export const ContactList = changeRecord({
       contractOn('named'),
       serverNumber('联系单编号:', 'clCode'),
       input.dictionary('联系单分类', 'clType', 'Tarvex_LXDFL', {
-        ...unmarked('联系单分类不能为空！'),
+        required: '联系单分类不能为空！',
+        mark: false,
         placeholder: '请选择联系单分类',
       }),
-      input.choice('是否涉及费用：', 'clNeedCost', noAndYes, { ...unmarked('是否涉及费用不能为空！'), initial: 0 }),
+      input.choice('是否涉及费用：', 'clNeedCost', noOrYesText, {
+        required: '是否涉及费用不能为空！',
+        mark: false,
+        initial: 0,
+      }),
       input.choice(
         '有无监理单位：',
         'clWithSupUnit',

@@ -1,7 +1,7 @@
 import { dateTime, dictionary, input, kept, keptAmount } from '@/records'
 import { createOrUpdateConVisaFee, getConVisaFeeByVfId, getConVisaFeeList } from './api'
 import { changeRecord } from './changeRecord'
-import { serverNumber, unmarked } from './fields'
+import { serverNumber } from './fields'
 import { uniQzjlba } from './VisaRecord'
 
 export const VisaFeeApply = changeRecord({
@@ -70,7 +70,7 @@ export const VisaFeeApply = changeRecord({
           vrParticipant: 'vrParticipant',
         },
         uniQzjlba,
-        { ...unmarked('签证计量备案不能为空！'), placeholder: '请选择签证计量备案', button: '请选择' },
+        { required: '签证计量备案不能为空！', mark: false, placeholder: '请选择签证计量备案', button: '请选择' },
       ),
       input.heading('项目合同信息'),
       input.lines([

@@ -3,7 +3,7 @@ import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateConVisaRecord, getConVisaRecordByVrId, getConVisaRecordList } from './api'
 import { changeRecord } from './changeRecord'
 import { uniGclxd } from './ContactList'
-import { contractWithAmount, projectFrom, unmarked } from './fields'
+import { contractWithAmount, projectFrom } from './fields'
 
 export const VisaRecord = changeRecord({
   directory: 'pageM/EngineeringChange/VisaRecord',
@@ -48,11 +48,11 @@ export const VisaRecord = changeRecord({
     fields: [
       projectFrom({ sorted: 'lists' }),
       ...contractWithAmount,
-      input.text('签证计量编号:', 'vrCode', unmarked('签证计量编号不能为空！')),
+      input.text('签证计量编号:', 'vrCode', { required: '签证计量编号不能为空！', mark: false }),
       input.day('日期', 'vrTime', { required: '现场计量时间不能为空！' }),
-      input.text('现场计量地点：', 'vrPlace', unmarked('现场计量地点不能为空！')),
+      input.text('现场计量地点：', 'vrPlace', { required: '现场计量地点不能为空！', mark: false }),
       input.area('计量内容', 'vrContent', { required: '计量内容不能为空！' }),
-      input.text('现场计量参加人员：', 'vrParticipant', unmarked('现场计量参加人员不能为空！')),
+      input.text('现场计量参加人员：', 'vrParticipant', { required: '现场计量参加人员不能为空！', mark: false }),
       input.record(
         '工程联系单：',
         { _contactList: 'pNameHistory', pId: 'pId', pName: 'pNameHistory', vrClId: 'clId', clTitle: 'clTitle' },

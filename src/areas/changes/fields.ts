@@ -19,9 +19,6 @@ export const contractWithAmount = [
   input.readonly('合同金额(元):', '_conMoneyTotal'),
 ]
 
-/** The options of a field that is asked for without wearing the star. */
-export const unmarked = (required: string) => ({ required, mark: false })
-
 /** The server gives the number when it first saves the record. */
 export const serverNumber = (label: string, field: string) =>
   input.readonly(label, field, { placeholder: '自动编号', initial: undefined })
@@ -39,5 +36,5 @@ export const signed = (
   { required, placeholder }: { required: string; placeholder: string },
 ): Field[] => [
   input.choice(label, direction, directions, { initial: 1 }),
-  input.number('', size, { ...unmarked(required), placeholder }),
+  input.number('', size, { required, mark: false, placeholder }),
 ]

@@ -1,10 +1,4 @@
-import type { Row } from '@/records'
-
-/** These records keep their answers as texts. */
-export const noAndYes = [
-  { value: '0', title: '否' },
-  { value: '1', title: '是' },
-]
+import { type Row } from '@/records'
 
 /** An application keeps only the project of its contact list, so the list is known only where the project has no other. */
 export function contactListCode(pId: unknown, contactLists?: Row[] | null): string {

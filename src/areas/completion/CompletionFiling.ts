@@ -39,7 +39,7 @@ export const CompletionFiling = family({
       input.contract('合同名称', { conId: 'conId', conName: 'conName' }, { required: '合同名称不能为空！' }),
       input.company('施工单位', { cfContractorId: 'cId', cfContractorName: 'cName' }),
       input.dictionary('验收类型', 'cfType', 'Tarvex_YSLX', { placeholder: '请选择验收类型' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     submit,
   },

@@ -57,7 +57,7 @@ export const CompletionHandover = family({
       ...documents.map(([name, relation, ids]) =>
         input.attachments(`${name}：`, { relation, ids, button: '上传文件' }),
       ),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     submit,
   },

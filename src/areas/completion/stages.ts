@@ -83,5 +83,5 @@ export const fieldsOf = ({ name, persons, others, remark, files: [relation, ids]
   ),
   ...others.map(([role, field]) => input.text(`${role}：`, field)),
   input.area('备注：', remark, { placeholder: '请输入备注' }),
-  input.attachments('附件上传：', { relation, ids, button: '上传文件' }),
+  input.upload('附件上传：', { relation, ids }),
 ]

@@ -41,9 +41,9 @@ export const ConOrganizationalDesign = family({
       project,
       contract(),
       title('codTitle'),
-      input.attachments('施工组织设计：', { relation: 'codFile', ids: 'codFileIds', button: '上传文件' }),
-      input.attachments('施工方案：', { relation: 'codSchemeFile', ids: 'codSchemeFileIds', button: '上传文件' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload('施工组织设计：', { relation: 'codFile', ids: 'codFileIds' }),
+      input.upload('施工方案：', { relation: 'codSchemeFile', ids: 'codSchemeFileIds' }),
+      input.upload(),
     ],
   },
 })

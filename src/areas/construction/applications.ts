@@ -1,6 +1,15 @@
-import { dateTime, day, family, input } from '@/records'
-import type { Cell, Family, Field, Format, ListDefinition } from '@/records'
-import type { SubmitDefinition } from '@/records/submission/definition'
+import {
+  dateTime,
+  day,
+  family,
+  input,
+  type Cell,
+  type Family,
+  type Field,
+  type Format,
+  type ListDefinition,
+  type SubmitDefinition,
+} from '@/records'
 import type { Api } from '@/server/request'
 import * as api from './api'
 import { project, title } from './fields'
@@ -65,7 +74,7 @@ function application({ code, name, prefix, calls: [list, byId, save], created, .
         title(`${prefix}Title`),
         ...fields,
         input.area('备注', `${prefix}Remark`, { placeholder: '请输入备注' }),
-        input.attachments('附件上传：', { button: '上传文件' }),
+        input.upload(),
       ],
       submit,
     },

@@ -1,9 +1,9 @@
-import { amount, cut, day, dictionary, input, map, text } from '@/records'
+import { amount, biddingMethod, cut, day, dictionary, input, map, text } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
-import { biddingMethod, contractState, currency, percent, yuan } from './values'
+import { contractState, currency, percent, yuan } from './values'
 
 const figures = { ...panels.worksFigures, sum: amount, count: text, returned: text }
 

@@ -1,10 +1,10 @@
-import { cut, day, input, text } from '@/records'
+import { contractType, cut, day, input, text } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
 import { removedByValue, unlessRemoved } from './settings'
-import { contractState, contractType, days, execution, isYes } from './values'
+import { contractState, days, execution, isYes } from './values'
 
 const beneficiaryKept = unlessRemoved('conPbBeneficiaryId', removedByValue)
 

@@ -1,20 +1,10 @@
-import { cut, day, input, text } from '@/records'
+import { biddingMethod, contractType, cut, day, input, text } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
 import { conPartyBPmVisible } from './settings'
-import {
-  biddingMethod,
-  calendarDays,
-  contractState,
-  contractType,
-  execution,
-  percent,
-  socialSecurityAccount,
-  wageAccount,
-  yuan,
-} from './values'
+import { calendarDays, contractState, execution, percent, socialSecurityAccount, wageAccount, yuan } from './values'
 
 export const ConstructionContract = contract({
   code: 'ConstructionContract',

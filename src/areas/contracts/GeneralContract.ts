@@ -1,10 +1,10 @@
-import { day, input, text } from '@/records'
+import { contractType, day, input, text } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
 import { removedByList, switchedOn } from './settings'
-import { contractState, contractType, days, execution, when } from './values'
+import { contractState, days, execution, when } from './values'
 
 export const GeneralContract = contract({
   code: 'GeneralContract',

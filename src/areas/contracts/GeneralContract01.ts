@@ -1,10 +1,22 @@
 import { defineAsyncComponent } from 'vue'
-import { store } from '@/phone/store'
-import { day, dictionary, family, map, oneIsYes, text, wan, written, type Piece, type Row } from '@/records'
+import {
+  biddingMethod,
+  day,
+  dictionary,
+  family,
+  map,
+  oneIsYes,
+  text,
+  wan,
+  written,
+  type Piece,
+  type Row,
+} from '@/records'
+import { ownCompany } from '@/server/session'
 import { getContractWithMoneyPayByConId, getContractWithMoneyPayList } from './api'
 import { isCorrectable, openCorrections, planLines, saveCorrections, task } from './corrections/corrections'
 import * as rows from './rows'
-import { answer, biddingMethod, currency } from './values'
+import { answer, currency } from './values'
 
 const type = written((value, _, { names }) => names['Tarvex_HTLX.07']?.[value] ?? '', 'dictionary', {
   dictionary: 'Tarvex_HTLX',
@@ -32,7 +44,7 @@ export const GeneralContract01 = family({
   key: 'conId',
   list: {
     load: getContractWithMoneyPayList,
-    filter: () => ({ cId: store.get('userinfo')?.user?.cId, conCategory: 0 }),
+    filter: () => ({ cId: ownCompany(), conCategory: 0 }),
     search: 'conName',
     placeholder: '搜索合同名称',
     title: 'conProjectName',

@@ -1,9 +1,9 @@
-import { amount, cut, day, input, written } from '@/records'
+import { amount, contractType, cut, day, input, written } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
-import { answer, contractState, contractType, days, execution } from './values'
+import { answer, contractState, days, execution } from './values'
 
 const period = written((value) => `第${value || ''} 期`)
 

@@ -1,5 +1,5 @@
 import { family, type Cell, type Family, type Field, type Format, type Piece, type Row } from '@/records'
-import { createOrUpdateContract, getContractByConId, getHetongList } from '@/server/api/contracts'
+import { createOrUpdateContract, getContractByConId, getContractList } from '@/server/api/contracts'
 import { contractConfig } from './settings'
 import { sum } from './values'
 
@@ -64,7 +64,7 @@ export const contract = ({
     code,
     key: 'conId',
     list: {
-      load: getHetongList,
+      load: getContractList,
       filter: { sortFiled, sortType: 'desc', conCategory: category },
       search: 'conName',
       placeholder: '搜索合同名称',

@@ -1,13 +1,9 @@
-import { input, type Field } from '@/records'
+import { input, noOrYesText, type Field } from '@/records'
 import { specialAccount, type Account } from './values'
 
 // The fields that the forms of all kinds of contract share. The agent-construction form words some labels differently.
 
-const noOrYes = [
-  { value: '0', title: '否' },
-  { value: '1', title: '是' },
-]
-export const answer = (label: string, field: string, rest = {}) => input.choice(label, field, noOrYes, rest)
+const answer = (label: string, field: string, rest = {}) => input.choice(label, field, noOrYesText, rest)
 
 export const project = (label = '项目名称：', rest = {}) =>
   input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！', ...rest })

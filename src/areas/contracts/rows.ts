@@ -1,4 +1,15 @@
-import { amount, cut, dateTime, dictionary, oneIsYes, text, type Cell, type Piece, type Row } from '@/records'
+import {
+  amount,
+  contractType,
+  cut,
+  dateTime,
+  dictionary,
+  oneIsYes,
+  text,
+  type Cell,
+  type Piece,
+  type Row,
+} from '@/records'
 import {
   AgentLabel,
   AgentTelLabel,
@@ -10,7 +21,7 @@ import {
   unlessRemoved,
   type Removed,
 } from './settings'
-import { answer, contractType, currency, direction, isYes, when } from './values'
+import { answer, currency, direction, isYes, when } from './values'
 
 // The rows of a contract's details, in the groups that all kinds of contract share.
 

@@ -4,10 +4,8 @@ import { fixed } from '@/ui/decimal'
 // How a contract's values read.
 
 export const currency = dictionary('Tarvex_BZ')
-export const biddingMethod = dictionary('Tarvex_ZBFS')
 export const contractState = dictionary('Tarvex_HTZT')
 export const execution = dictionary('Tarvex_HTZXQK')
-export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
 
 /** The forms store 1 and 0, others the word itself. */
 export const answer = written((value, row, env) => yesNo01(value, row, env) || text(value, row, env), 'map', {

@@ -1,4 +1,4 @@
-import { amount, dateTime, day, family, input } from '@/records'
+import { amount, dateTime, day, family, input, requestMembers } from '@/records'
 import { getPreProProposalById, getPreProProposalList } from '@/server/api/design'
 import { createOrUpdatePreProProposal } from './api'
 
@@ -47,19 +47,7 @@ export const DesignProposalRegister = family({
       ppName: '',
       ppEstimationUnitName: '',
       ppCreateTime: '',
-      // The server's common request fields.
-      apiName: null,
-      version: null,
-      sortFiled: null,
-      sortSideFiled: null,
-      sortType: null,
-      fileCode: null,
-      constructionControl: null,
-      constructionUnit: null,
-      departments: null,
-      page: 0,
-      size: 0,
-      pageStart: 0,
+      ...requestMembers,
     },
     fields: [
       input.text('项目名称', 'ppProName', { required: '项目名称不能为空！' }),

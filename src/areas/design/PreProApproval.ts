@@ -1,9 +1,8 @@
-import { amount, dateTime, dictionary, family, input, type Cell } from '@/records'
+import { amount, dateTime, dictionary, family, fundingSource, input, projectType, type Cell } from '@/records'
 import { createOrUpdatePreProApproval, getPreProApprovalById, getPreProApprovalList } from './api'
 
-const type = dictionary('Tarvex_XMLX', '01', '02')
 const source: Cell[] = [
-  ['资金来源：', 'fsCode', dictionary('Tarvex_XMZJLY')],
+  ['资金来源：', 'fsCode', fundingSource],
   ['金额(元)：', 'fsMoney', amount],
 ]
 
@@ -18,7 +17,7 @@ export const PreProApproval = family({
     // A record that was created here has no name of its own.
     title: ({ paName, pName }) => paName || pName,
     lines: [
-      ['项目类型：', 'paType', type],
+      ['项目类型：', 'paType', projectType],
       ['计划总投资(万元)：', 'paTotalInv', amount],
       ['创建人：', 'paCreateUname'],
       ['创建时间：', 'paCreateTime', dateTime],
@@ -31,7 +30,7 @@ export const PreProApproval = family({
     pieces: [
       ['项目注册名称', 'pName'],
       ['项目名称', 'paName'],
-      ['项目类型', 'paType', type],
+      ['项目类型', 'paType', projectType],
       { kind: 'cards', heading: '资金来源', rows: 'proFundingSources', lines: source },
       ['工程规模', 'paScale'],
       ['工程概况', 'paOverview'],

@@ -1,6 +1,6 @@
-import { amount, cut, dateTime, family, yesNo01, type Row } from '@/records'
+import { amount, contractType, cut, dateTime, family, yesNo01, type Row } from '@/records'
 import { getPeInfoByPeId, getPeInfoList } from './api'
-import { contractType, scoredItem } from './values'
+import { scoredItem } from './values'
 
 const period = (row: Row) => `${row.peYear || ''}年${row.peQuarter || ''}季度`
 const term = (row: Row) =>

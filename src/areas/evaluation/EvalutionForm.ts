@@ -1,4 +1,4 @@
-import { dateTime, family, tagged } from '@/records'
+import { dateTime, family, usable } from '@/records'
 import { getPeFormDetailList, getPeFormList } from './api'
 
 export const EvalutionForm = family({
@@ -12,7 +12,7 @@ export const EvalutionForm = family({
     title: 'fName',
     lines: [
       ['备注：', 'fRemark'],
-      ['状态：', 'fState', tagged({ 0: '禁用', 1: '可用' })],
+      ['状态：', 'fState', usable],
       ['创建人：', 'fCreateUname'],
       ['创建时间：', 'fCreateTime', dateTime],
     ],

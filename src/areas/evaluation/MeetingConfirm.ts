@@ -1,6 +1,5 @@
-import { family, map } from '@/records'
+import { contractType, family, map } from '@/records'
 import { getPeInfoCollectDtlList } from './api'
-import { contractType } from './values'
 
 export const MeetingConfirm = family({
   directory: 'pageE/PerformanceEvaluationManage/MeetingConfirm',

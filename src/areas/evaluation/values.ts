@@ -1,6 +1,4 @@
-import { dictionary, type Cell } from '@/records'
-
-export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
+import { type Cell } from '@/records'
 
 /** One scored item, of an evaluation and of its result. */
 export const scoredItem: Cell[] = [

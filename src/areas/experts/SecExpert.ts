@@ -1,8 +1,5 @@
-import { cut, dateTime, family, input } from '@/records'
+import { cut, dateTime, family, input, requestMembers } from '@/records'
 import { createOrUpdateSecExpert, getSecExpertById, getSecExpertList } from './api'
-
-/** This form stars none of its fields. */
-const needed = (required: string) => ({ required, mark: false })
 
 /** Its lists are only suggestions. */
 const offered = (name: string, field: string, options: string[], rest = {}) =>
@@ -79,25 +76,26 @@ export const SecExpert = family({
     save: createOrUpdateSecExpert,
     fields: [
       input.heading('基本信息'),
-      input.text('姓名：', 'exName', needed('姓名不能为空！')),
+      input.text('姓名：', 'exName', { required: '姓名不能为空！', mark: false }),
       offered('性别', 'exSex', ['男', '女']),
       input.day('出生日期：', 'exBirthday'),
       input.text('民族：', 'exFamily'),
-      offered('证件类别', 'exIdType', ['身份证'], needed('证件类别不能为空!')),
-      input.text('证件号码：', 'exIdNumber', needed('证件号码不能为空！')),
+      offered('证件类别', 'exIdType', ['身份证'], { required: '证件类别不能为空!', mark: false }),
+      input.text('证件号码：', 'exIdNumber', { required: '证件号码不能为空！', mark: false }),
       input.text('所在地区：', 'exLocation'),
-      offered(
-        '政治面貌',
-        'exPolitics',
-        ['中共党员', '中共预备党员', '群众', '团员', '其他'],
-        needed('政治面貌不能为空！'),
-      ),
+      offered('政治面貌', 'exPolitics', ['中共党员', '中共预备党员', '群众', '团员', '其他'], {
+        required: '政治面貌不能为空！',
+        mark: false,
+      }),
       input.heading('学历信息'),
-      offered('最高学历', 'exEducation', ['博士研究生', '硕士研究生', '本科', '专科'], needed('最高学历不能为空！')),
+      offered('最高学历', 'exEducation', ['博士研究生', '硕士研究生', '本科', '专科'], {
+        required: '最高学历不能为空！',
+        mark: false,
+      }),
       input.text('所学专业：', 'exMajor'),
       input.text('毕业院校：', 'exSchool'),
       input.heading('工作状况'),
-      offered('工作状态', 'exWorkState', ['在职', '待业'], needed('工作状态不能为空！')),
+      offered('工作状态', 'exWorkState', ['在职', '待业'], { required: '工作状态不能为空！', mark: false }),
       input.text('从事专业年限：', 'exProfessionalYears'),
       input.company('工作单位：', { exWorkUnit: 'cName' }, { screen: 'user' }),
       input.text('职务：', 'exPost'),
@@ -129,18 +127,7 @@ export const SecExpert = family({
       exStateTime: '',
       exWorkUnit: '',
       exCellphoneNumber: null,
-      apiName: null,
-      version: null,
-      page: 0,
-      size: 0,
-      pageStart: 0,
-      sortFiled: null,
-      sortSideFiled: null,
-      sortType: null,
-      fileCode: null,
-      constructionControl: null,
-      constructionUnit: null,
-      departments: null,
+      ...requestMembers,
       cNameHistory: null,
     },
     submit: { projectid: '' },

@@ -104,7 +104,7 @@ export const SecExpert01 = family({
       input.text('执业证书编号：', 'exPracticeCode', { inputmode: 'numeric' }),
       input.area('主要工作经历：', 'exMainWork', { placeholder: '请输入主要工作经历' }),
       input.area('专业学术成果：', 'exPersonalResult', { placeholder: '请输入专业学术成果' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     initial: { exId: '', exStateTime: '', exIdType: '身份证', exQualification: '' },
     company: {},

@@ -1,5 +1,5 @@
 import { cut, day, family, flowState, input, text, type Cell, type Row, type RowAction } from '@/records'
-import { must } from '@/server/request'
+import { messageOf } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import type { Choice } from '@/workflow/pickers/choices'
 import {
@@ -64,9 +64,7 @@ const remove: RowAction = {
     if (removing) return
     removing = true
     try {
-      const answer = deleteSecSelectionRecordById({ srId })
-      await must(answer)
-      toast.success((await answer).message || '删除成功')
+      toast.success((await messageOf(deleteSecSelectionRecordById({ srId }))) || '删除成功')
       await list.reload()
     } finally {
       setTimeout(() => (removing = false), 300)
@@ -146,7 +144,7 @@ export const SecSelectionRecord = family({
       input.day('会议开始时间：', 'srStart', { ...inPerson, required: '会议开始时间不能为空！', mark: false }),
       input.text('选取人所属主管机构：', 'srCompetent', inPerson),
       input.area('会议事项简介：', 'srAbout', { ...inPerson, placeholder: '请输入会议事项简介' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
       input.rows('专家选取列表：', 'secSelectionRecordDtlModels', {
         choice: experts,
         distinct: ['exId', '不能重复选择'],

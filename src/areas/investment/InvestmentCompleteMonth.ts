@@ -1,6 +1,6 @@
-import { amount, dateTime, family, kept, wan, written, yesNo01, type Cell } from '@/records'
+import { amount, dateTime, family, kept, searchedAlone, wan, written, yesNo01, type Cell } from '@/records'
 import { getInvCompleteMonthByIcmId, getInvCompleteMonthList } from './api'
-import { keptWan, ofMonth, searchUnpaged } from './values'
+import { keptWan, ofMonth } from './values'
 
 const planned = written((value, row, env) => (row.invMonthlySchedules ? wan()(value, row, env) : '0.00'), 'wan', {
   amount: true,
@@ -21,7 +21,7 @@ const layout = (code: string) =>
     list: {
       load: getInvCompleteMonthList,
       search: 'pName',
-      request: searchUnpaged,
+      request: searchedAlone('pName'),
       distinct: 'icmId',
       title: 'pName',
       lines: [

@@ -1,4 +1,4 @@
-import { cut, dictionary, family, wan } from '@/records'
+import { cut, dictionary, emptyOnNext, family, fundingSource, wan } from '@/records'
 import { getInvControlManageById, getInvControlManageList } from './api'
 
 /** The standard and the group edition differ only in what they and their flows are called. */
@@ -9,7 +9,7 @@ const edition = (code: string, name: string) =>
     key: 'icmId',
     list: {
       load: getInvControlManageList,
-      request: (body, moment) => (moment === 'next' ? { ...body, pName: '' } : body),
+      request: emptyOnNext('pName'),
       title: 'pName',
       lines: [
         ['项目法人：', 'icmLegalPersonName'],
@@ -29,7 +29,7 @@ const edition = (code: string, name: string) =>
         ['计划年度', 'icmYear'],
         ['项目法人', 'icmLegalPersonName'],
         ['代建单位', 'generationUnitNameHistory'],
-        ['资金来源', 'icmSourceFunds', dictionary('Tarvex_XMZJLY')],
+        ['资金来源', 'icmSourceFunds', fundingSource],
         ['总投资估算(万元)', 'icmInvestmentEstimation', wan()],
         ['年度计划完成投资(万元)', 'icmCompleteYnvestmentY', wan()],
         ['年度需投入资金(万元)', 'icmInvestmentFundsY', wan()],

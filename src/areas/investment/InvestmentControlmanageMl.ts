@@ -1,10 +1,11 @@
-import { day, dictionary, family, input, wan } from '@/records'
+import { day, dictionary, family, fundingSource, input, wan } from '@/records'
 import { createOrUpdateInvControlManage, getInvControlManageById, getInvControlManageList } from './api'
 
 /** An amount may stay empty, and is 0 then. */
 const money = (label: string, field: string, message: string) =>
   input.number(label, field, {
     wan: true,
+    asNumber: true,
     placeholder: '请输入金额',
     rules: [{ test: (value) => Number.isFinite(Number(value)), message }],
   })
@@ -38,7 +39,7 @@ export const InvestmentControlmanageMl = family({
       ['主管单位', 'icmGenerationUnitName'],
       ['计划类别', 'icmPlanType', dictionary('Tarvex_TZJHLB')],
       ['专业类别', 'icmMajorType', dictionary('Tarvex_TZZYLB')],
-      ['资金来源', 'icmSourceFunds', dictionary('Tarvex_XMZJLY')],
+      ['资金来源', 'icmSourceFunds', fundingSource],
       ['总投资估算(万元)', 'icmInvestmentEstimation', wan('0')],
       ['年度计划完成投资(万元)', 'icmCompleteYnvestmentY', wan('0')],
       ['年度需投入资金(万元)', 'icmInvestmentFundsY', wan('0')],
@@ -78,13 +79,6 @@ export const InvestmentControlmanageMl = family({
     ],
     initial: { icmState: 0 },
     company: {},
-    creator: ['icmCreateUid', 'icmCreateUname'],
-    beforeSave: (record) => ({
-      ...record,
-      icmInvestmentFundsY: Number(record.icmInvestmentFundsY),
-      icmInvestmentEstimation: Number(record.icmInvestmentEstimation),
-      icmCompleteYnvestmentY: Number(record.icmCompleteYnvestmentY),
-    }),
     submit: { projectid: 'ALL' },
   },
 })

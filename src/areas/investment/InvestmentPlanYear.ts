@@ -1,8 +1,17 @@
-import { amountOrZero, dateTime, day, dictionary, family, wan, type Cell } from '@/records'
+import {
+  amountOrZero,
+  dateTime,
+  day,
+  dictionary,
+  family,
+  projectStage,
+  projectType,
+  searchedAlone,
+  wan,
+  type Cell,
+} from '@/records'
 import { getInvPlanYearByIpvId, getInvPlanYearList } from './api'
-import { keptWan, ofMonth, searchUnpaged, sixDecimals } from './values'
-
-const stage = dictionary('Tarvex_XMJD')
+import { keptWan, ofMonth, sixDecimals } from './values'
 
 const month = (place: number): Cell[] => [
   ['计划完成投资(万元)', ofMonth(place, 'imsPlannedInv'), wan('0')],
@@ -24,13 +33,13 @@ export const InvestmentPlanYear = family({
   list: {
     load: getInvPlanYearList,
     search: 'pName',
-    request: searchUnpaged,
+    request: searchedAlone('pName'),
     distinct: 'ipvId',
     title: 'pName',
     lines: [
       ['申报年份：', 'ipvDeclareYear'],
       ['填报单位：', 'ipvDName'],
-      ['建设阶段：', 'ipvConstructionStage', stage],
+      ['建设阶段：', 'ipvConstructionStage', projectStage],
       ['概算总投资(万元)：', 'ipvBudgetTotal', wan()],
       ['填报时间：', 'ipvCreateTime', day],
       ['填报人：', 'ipvCreateUname'],
@@ -43,9 +52,9 @@ export const InvestmentPlanYear = family({
       { kind: 'heading', text: '投资计划呈批' },
       ['项目名称', 'pName'],
       ['填报单位', 'ipvDName'],
-      ['建设阶段', 'ipvConstructionStage', stage],
+      ['建设阶段', 'ipvConstructionStage', projectStage],
       ['概算总投资(万元)', 'ipvBudgetTotal', sixDecimals],
-      ['项目类型', 'ipvPType', dictionary('Tarvex_XMLX', '01', '02')],
+      ['项目类型', 'ipvPType', projectType],
       ['费用明细', 'ipvExpenseDetails', dictionary('Tarvex_FYMX')],
       ['申报年份', 'ipvDeclareYear'],
       ['截止2022年底完成投资(万元)', 'ipvDoneLastYear', sixDecimals],

@@ -13,6 +13,3 @@ export const sixDecimals = written((value) => (Number(value) ? fixed(shift(value
 
 /** A field of the plan's row for a month; January stands at place 0. */
 export const ofMonth = (place: number, field: string) => (row: Row) => row.invMonthlySchedules?.[place]?.[field]
-
-/** Plans and reports are searched with the keyword alone. */
-export const searchUnpaged = (body: Row, moment: string) => (moment === 'search' ? { pName: body.pName } : body)

@@ -1,6 +1,5 @@
-import { amount, day, dictionary, family, text, yesNo01, type Target } from '@/records'
+import { amount, contractType, day, dictionary, family, text, yesNo01, type Target } from '@/records'
 import { getContractByConId, getContractList } from '@/server/api/contracts'
-import { contractType } from './ledger'
 
 /** By the main type. */
 const kinds: Record<string, string> = {

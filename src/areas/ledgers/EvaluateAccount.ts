@@ -1,6 +1,5 @@
-import { amount, day, family, flowState, type Cell } from '@/records'
+import { amount, contractType, day, family, flowState, withColons, type Cell } from '@/records'
 import { getPeInfoListNoAuth } from './api'
-import { contractType, withColons } from './ledger'
 
 const evaluation: Cell[] = [
   ['项目经理', 'pePm'],

@@ -1,6 +1,5 @@
-import { amount, day, dictionary, family, type Cell, type Target } from '@/records'
+import { amount, contractType, day, dictionary, family, type Cell, type Target } from '@/records'
 import { getConPayBypayId, getConPayList } from '@/server/api/contracts'
-import { contractType } from './ledger'
 
 const directory = 'pageE/Statistic/PayAccount'
 const paymentType = dictionary('Tarvex_ZFLX', '01', '02', '03')

@@ -1,8 +1,5 @@
-import { day, dictionary, family } from '@/records'
+import { day, family, projectStage, projectType, searchedAlone } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
-
-const projectType = dictionary('Tarvex_XMLX', '01', '02')
-const stage = dictionary('Tarvex_XMJD')
 
 /** The one ledger that lists its records in whatever state. */
 export const ProjectAccount = family({
@@ -12,13 +9,13 @@ export const ProjectAccount = family({
   list: {
     load: getProjectList,
     search: 'pName',
-    request: (body, moment) => (moment === 'search' ? { pName: body.pName } : body),
+    request: searchedAlone('pName'),
     distinct: 'pId',
     title: 'pName',
     lines: [
       ['项目编码：', 'pCode'],
       ['项目类型：', 'pType', projectType],
-      ['项目阶段：', 'pProjectStage', stage],
+      ['项目阶段：', 'pProjectStage', projectStage],
       ['所属(主管)机构：', 'pCompetentDepartmentName'],
     ],
   },
@@ -35,7 +32,7 @@ export const ProjectAccount = family({
       ['使用单位', 'pUseUnit'],
       ['总建筑面积(㎡)', 'pConstructionArea'],
       ['项目主任', 'pProjectDirector'],
-      ['项目阶段', 'pProjectStage', stage],
+      ['项目阶段', 'pProjectStage', projectStage],
       ['所属（主管）机构', 'pCompetentDepartmentName'],
       ['项目概况', 'pOverview'],
       ['项目经度(X)', 'pLongitude'],

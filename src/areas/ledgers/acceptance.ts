@@ -1,6 +1,6 @@
-import { cut, dateTime, day, dictionary, family, flowState, type Cell } from '@/records'
+import { cut, dateTime, day, dictionary, emptyOnNext, family, flowState, withColons, type Cell } from '@/records'
 import { getCompletionAcceptanceListNoAuth, getCompletionFilingListNoAuth } from './api'
-import { emptyKeywordOnNext, mirrored, withColons } from './ledger'
+import { mirrored } from './ledger'
 
 const accepted: Cell[] = [
   ['合同名称', 'conName'],
@@ -20,7 +20,7 @@ const acceptance = (folder: string, name: string, caType: string) =>
     list: {
       load: getCompletionAcceptanceListNoAuth,
       filter: { caState: 7, caType },
-      request: emptyKeywordOnNext,
+      request: emptyOnNext('pName'),
       title: 'pName',
       lines: withColons([...accepted, ['申请验收日期', 'caDate', day], ...created]),
       state: 'caState',

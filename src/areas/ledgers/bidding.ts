@@ -1,10 +1,14 @@
 import {
   amount,
+  biddingMethod,
+  contractType,
   dateTime,
   dictionary,
   each,
+  emptyOnNext,
   family,
   keptAmount,
+  withColons,
   yesNo01,
   type Cell,
   type Family,
@@ -22,9 +26,7 @@ import {
   getWinNoticeList,
 } from '@/server/api/bidding'
 import { getControlPriceList, getQeReportList, getSecBiddingSchemeList, getSecBidSecurityList } from './api'
-import { contractType, emptyKeywordOnNext, withColons } from './ledger'
 
-const biddingMethod = dictionary('Tarvex_ZBFS')
 const awardMethod = dictionary('Tarvex_DBFS')
 const projects = each('secProjects', 'pName')
 
@@ -46,7 +48,7 @@ const step = ({ folder, name, key, load, filter, card, details, project, also }:
     list: {
       load,
       filter,
-      request: emptyKeywordOnNext,
+      request: emptyOnNext('pName'),
       title: 'secName',
       lines: withColons([['项目名称', projects], ...card]),
     },

@@ -1,13 +1,8 @@
-import { dictionary, family, flowState, type Cell, type Family, type ListDefinition } from '@/records'
+import { family, flowState, withColons, type Cell, type Family, type ListDefinition } from '@/records'
 
-/** Lines of the details as a card writes them. */
-export const withColons = (lines: Cell[]): Cell[] => lines.map(([label, ...rest]) => [`${label}：`, ...rest])
+ => [`${label}：`, ...rest])
 
-/** A ledger without a search bar whose later pages still name an empty keyword. */
-export const emptyKeywordOnNext: ListDefinition['request'] = (body, moment) =>
-  moment === 'next' ? { ...body, pName: '' } : body
 
-export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
 
 interface Mirrored extends Pick<Family, 'directory' | 'name' | 'key'> {
   list: Pick<ListDefinition, 'load' | 'filter' | 'search'> & { state: string }

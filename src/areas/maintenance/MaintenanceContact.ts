@@ -46,7 +46,7 @@ export const MaintenanceContact = family({
       input.text('单位负责人电话：', 'mcUnitLeaderTel', { inputmode: 'tel' }),
       input.text('现场负责人姓名：', 'mcSiteLeader'),
       input.text('现场负责人电话：', 'mcSiteLeaderTel', { inputmode: 'tel' }),
-      attachments,
+      input.upload(),
     ],
     submit: { projectid: 'ALL', flowid: true },
   },

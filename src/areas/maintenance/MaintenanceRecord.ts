@@ -2,7 +2,7 @@ import { store } from '@/phone/store'
 import { amountOrZero, cut, dateTime, day, dictionary, family, input, region, type Cell, type Piece } from '@/records'
 import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import { getMaintenanceRecordById, getMaintenanceRecordList } from './api'
-import { attachments, projectAndContract } from './fields'
+import { projectAndContract } from './fields'
 
 const typeName = dictionary('Tarvex_WBLX')
 
@@ -45,9 +45,7 @@ const reportAndDispatch = [
 ]
 
 const position = input.text('部位', 'mrPosition')
-const photos = (label: string, relation: string, ids: string) =>
-  input.attachments(label, { relation, ids, button: '上传文件' })
-const photosBefore = photos('维修前图片：', 'mrPicBefore', 'mrPicBeforeIds')
+const photosBefore = input.upload('维修前图片：', { relation: 'mrPicBefore', ids: 'mrPicBeforeIds' })
 
 export const MaintenanceRecord = family({
   directory: 'pageC/Maintenance/MaintenanceRecord',
@@ -82,8 +80,8 @@ export const MaintenanceRecord = family({
       position,
       input.number('费用(元)', 'mrCost'),
       photosBefore,
-      photos('维修后图片：', 'mrPicAfter', 'mrPicAfterIds'),
-      attachments,
+      input.upload('维修后图片：', { relation: 'mrPicAfter', ids: 'mrPicAfterIds' }),
+      input.upload(),
     ],
     submit: { projectid: 'ALL', fileKey: 'filseId', flowid: true },
   },
@@ -139,7 +137,7 @@ export const MaintenanceRecord_QRTZ = family({
       ...reportAndDispatch,
       position,
       photosBefore,
-      attachments,
+      input.upload(),
     ],
   },
 })

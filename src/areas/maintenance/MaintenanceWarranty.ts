@@ -37,7 +37,7 @@ export const MaintenanceWarranty = family({
       ...projectAndContract,
       input.company('施工单位', { mwCName: 'cName', mwCId: 'cId' }, { mark: true }),
       input.area('备注', 'mwRemark', { placeholder: '请输入备注' }),
-      attachments,
+      input.upload(),
     ],
     submit: { projectid: 'ALL', flowid: true },
   },

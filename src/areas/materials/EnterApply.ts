@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { cut, day, family, input, noOrYes, yesNo01 } from '@/records'
 import { createOrUpdateMeEnterApply, getMeEnterApplyByEaId, getMeEnterApplyList, getMeTypeLibraryList } from './api'
-import { appliedLines, filing, upload } from './delivery'
+import { appliedLines, filing } from './delivery'
 
 /** Asked for in a line's dialog, where nearly everything is required and so nothing has a star. */
 const asked = (message: string) => ({ required: message, placeholder: message, mark: false })
@@ -129,12 +129,12 @@ export const EnterApply = family({
       input.choice('是否见证送检：', 'eaWitness', noOrYes, { initial: 1 }),
       input.choice('是否项目组进场监督：', 'eaProjectTeam', noOrYes, { initial: 1 }),
       materials,
-      upload('产品合格证：', 'eaFilePc', 'eaFilePcIds'),
-      upload('产品检测报告：', 'eaFilePtr', 'eaFilePtrIds'),
-      upload('新型材料认证书（如需要）：', 'eaFileNmc', 'eaFileNmcIds'),
-      upload('发货单：', 'eaFileInvoice', 'eaFileInvoiceIds'),
-      upload('报关单：', 'eaFileCd', 'eaFileCdIds'),
-      upload('附件上传：', 'fileRelationId', 'fileIds'),
+      input.upload('产品合格证：', { relation: 'eaFilePc', ids: 'eaFilePcIds' }),
+      input.upload('产品检测报告：', { relation: 'eaFilePtr', ids: 'eaFilePtrIds' }),
+      input.upload('新型材料认证书（如需要）：', { relation: 'eaFileNmc', ids: 'eaFileNmcIds' }),
+      input.upload('发货单：', { relation: 'eaFileInvoice', ids: 'eaFileInvoiceIds' }),
+      input.upload('报关单：', { relation: 'eaFileCd', ids: 'eaFileCdIds' }),
+      input.upload(),
     ],
   },
 })

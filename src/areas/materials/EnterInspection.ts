@@ -1,4 +1,4 @@
-import { cut, family, input, yesNo01, type Cell } from '@/records'
+import { cut, family, input, noOrYesText, yesNo01, type Cell } from '@/records'
 import { ownCompany } from '@/server/session'
 import {
   createOrUpdateMeEnterInspection,
@@ -6,7 +6,7 @@ import {
   getMeEnterInspectionByEiId,
   getMeEnterInspectionList,
 } from './api'
-import { alike, appliedLine, filing, fromQueue, queue, upload } from './delivery'
+import { alike, appliedLine, filing, fromQueue, queue } from './delivery'
 
 const head: Cell[] = [
   ['项目名称', 'pName'],
@@ -26,12 +26,6 @@ const inspected: Cell[] = [
   ['是否同审批同意的品牌一致：', 'eadBrandOk', yesNo01],
   ['是否同报审数量一致：', 'eadCountOk', yesNo01],
   ['技术性能和规格型号是否满足招标文件和设计文件的要求：', 'eadStandardTypeOk', yesNo01],
-]
-
-/** Unlike the application's flags, findings are stored as text. */
-const finding = [
-  { value: '0', title: '否' },
-  { value: '1', title: '是' },
 ]
 
 export const EnterInspection = family({
@@ -102,7 +96,7 @@ export const EnterInspection = family({
     }),
     fields: [
       input.lines(head),
-      upload('验货照片', 'eiAcceptPic', 'eiAcceptPicIds'),
+      input.upload('验货照片', { relation: 'eiAcceptPic', ids: 'eiAcceptPicIds' }),
       input.day('验收日期', 'eiAcceptTime'),
       input.rows('材料设备验货清单', 'applyDtls', {
         button: '添加验货清单',
@@ -119,9 +113,9 @@ export const EnterInspection = family({
             required: '请填写验收数量',
             placeholder: '请输入验收数量',
           }),
-          input.choice('是否同审批同意的品牌一致：', 'eadBrandOk', finding, { initial: undefined }),
-          input.choice('是否同报审数量一致：', 'eadCountOk', finding, { initial: undefined }),
-          input.choice('技术性能和规格型号是否满足招标文件和设计文件的要求：', 'eadStandardTypeOk', finding, {
+          input.choice('是否同审批同意的品牌一致：', 'eadBrandOk', noOrYesText, { initial: undefined }),
+          input.choice('是否同报审数量一致：', 'eadCountOk', noOrYesText, { initial: undefined }),
+          input.choice('技术性能和规格型号是否满足招标文件和设计文件的要求：', 'eadStandardTypeOk', noOrYesText, {
             required: '请选择技术性能和规格型号是否满足招标文件和设计文件的要求',
           }),
         ],

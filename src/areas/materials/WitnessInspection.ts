@@ -1,7 +1,7 @@
 import { cut, family, input, written, type Cell } from '@/records'
 import { ownCompany } from '@/server/session'
 import { createOrUpdateMeWitnessInspection, getMeWitnessDtlList, getMeWitnessInspectionByWiId } from './api'
-import { alike, appliedLine, filing, fromQueue, queue, upload } from './delivery'
+import { alike, appliedLine, filing, fromQueue, queue } from './delivery'
 import { guidelines } from './DetectionGuide'
 
 const sampled: Cell[] = [
@@ -160,10 +160,13 @@ export const WitnessInspection = family({
       input.day('送样或检测开始日期', 'wiStartDate'),
       input.day('送样或检测结束日期', 'wiEndDate'),
       input.text('保证产品样本真实性的措施', 'wiEnsureSample'),
-      upload('取样/样品照片', 'wiPicture', 'wiPictureIds'),
-      upload('施工单位见证取样表加盖/监理见证取样章', 'wiSamplingSupervisor', 'wiSamplingSupervisorIds'),
+      input.upload('取样/样品照片', { relation: 'wiPicture', ids: 'wiPictureIds' }),
+      input.upload('施工单位见证取样表加盖/监理见证取样章', {
+        relation: 'wiSamplingSupervisor',
+        ids: 'wiSamplingSupervisorIds',
+      }),
       samples,
-      upload('上传文件', 'fileRelationId', 'fileIds'),
+      input.upload('上传文件'),
     ],
   },
 })

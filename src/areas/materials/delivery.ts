@@ -1,6 +1,15 @@
 import { unpack } from '@/navigation'
-import { cut, flowState, input, type Env, type Field, type ListDefinition, type Piece, type Row } from '@/records'
-import type { FormDefinition } from '@/records/form/definition'
+import {
+  cut,
+  flowState,
+  input,
+  type Env,
+  type Field,
+  type FormDefinition,
+  type ListDefinition,
+  type Piece,
+  type Row,
+} from '@/records'
 import { Refusal } from '@/server/errors'
 import { ownCompany } from '@/server/session'
 import type { Choice } from '@/workflow/pickers/choices'
@@ -15,9 +24,6 @@ export const filing = {
   template: { taken: { tId: 'tId', tCode: 'tCode', fileCode: 'tCode', fileTitle: 'tName' } },
   submit: { handler: { smstype: '0' }, candidate: 'named' },
 } satisfies Partial<FormDefinition>
-
-export const upload = (label: string, relation: string, ids: string): Field =>
-  input.attachments(label, { relation, ids, button: '上传文件' })
 
 /** The first lines of an application, in details. */
 export const appliedLines = (size: number): Piece => ({

@@ -1,8 +1,7 @@
-import { day, family, type Cell } from '@/records'
+import { day, family, unfilled } from '@/records'
 import { getPeGradeRuleList } from '@/server/api/records'
 
 /** The platform has no register of rooms: the labels stand without values, on the rows of the grade rules. */
-const unfilled = (...labels: string[]) => labels.map((label): Cell => [label, () => ''])
 
 export const MeetingRoom = family({
   directory: 'pageH/OA/Meeting/MeetingRoom',

@@ -23,7 +23,7 @@ const fields = (inputmode?: 'tel') => [
   }),
   input.text('标题', 'woTitle', { required: '标题不能为空！', placeholder: '请输入标题' }),
   input.area('具体描述', 'woContent', { required: '具体描述不能为空！', placeholder: '请输入具体描述' }),
-  input.attachments('附件上传：', { button: '上传文件' }),
+  input.upload(),
 ]
 
 export const WorkOrder = family({

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import { store } from '@/phone/store'
-import { family, input, type Row } from '@/records'
+import { family, input, noOrYesText, type Row } from '@/records'
 import { patrolPageCreate, patrolPageDetail } from './api'
 import { pointOf } from './point'
 
@@ -45,10 +45,7 @@ export const patrolPage = family({
       ]),
       input.readonly('巡检人', 'createName', { required: '巡检人不能为空！' }),
       input.readonly('巡检时间', 'patrolTime', { required: '巡检日期不能为空！' }),
-      input.choice('是否有异常：', 'exceptionFlag', [
-        { value: '0', title: '否' },
-        { value: '1', title: '是' },
-      ]),
+      input.choice('是否有异常：', 'exceptionFlag', noOrYesText),
       input.area('问题描述', 'problemDescription', { required: '问题描述不能为空!', placeholder: '请输入问题描述' }),
       input.attachments('巡检照片', { ids: '_fileIds', button: '上传照片', required: '巡检照片不能为空！' }),
     ],

@@ -1,11 +1,9 @@
 import dayjs from 'dayjs'
 import { store } from '@/phone/store'
 import { uuid } from '@/phone/uuid'
-import { dateTime, dictionary, family, input, map } from '@/records'
+import { dateTime, family, input, map, projectType } from '@/records'
 import { createOrUpdateGanttPlanTemplate, getGanttPlanTemplateList } from './api'
 import { planType } from './rows'
-
-const projectType = dictionary('Tarvex_XMLX', '01', '02')
 
 export const GanttPlanTemplate = family({
   directory: 'pageE/Plan/GanttPlanTemplate',

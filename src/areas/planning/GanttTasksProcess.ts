@@ -93,7 +93,7 @@ export const GanttTasksProcess = family({
         rules: [{ test: (rate) => Number(rate) <= 100, message: '请输入正确的比例' }],
       }),
       input.area('备注：', 'gtpRemark', { placeholder: '请输入备注' }),
-      input.attachments('附件上传：', { button: '上传文件' }),
+      input.upload(),
     ],
     // A report names no project.
     submit: { projectid: 'ALL' },

@@ -1,5 +1,4 @@
-import { cut, day, dictionary, flowState, type Cell, type Format } from '@/records'
-import type { Cards } from '@/records/details/definition'
+import { cut, day, dictionary, flowState, type Cards, type Cell, type Format } from '@/records'
 
 export const planType = dictionary('Tarvex_JHLX')
 

@@ -1,5 +1,5 @@
 import { store } from '@/phone/store'
-import { day, dictionary, family, flowState, input, tags, wan } from '@/records'
+import { day, family, flowState, input, projectStage, tags, wan } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
 
@@ -32,7 +32,7 @@ export const ProjectAssignment = family({
       ['项目名称', 'pName'],
       ['项目代码', 'pCode'],
       ['审批单号', 'paCode'],
-      ['实施状态', 'paImplementationStatus', dictionary('Tarvex_XMJD')],
+      ['实施状态', 'paImplementationStatus', projectStage],
       ['使用单位', 'paUserUnitName'],
       ['立项文号', 'paApprovalNo'],
       ['立项批复时间', 'paApprovalDate', day],

@@ -1,9 +1,7 @@
-import { amount, dateTime, dictionary, family } from '@/records'
+import { amount, dateTime, dictionary, family, fundingSource, projectType } from '@/records'
 import { getPreProjectRegisterById, getPreProjectRegisterList } from './api'
 
 const category = dictionary('Tarvex_XMLB')
-const type = dictionary('Tarvex_XMLX', '01', '02')
-const source = dictionary('Tarvex_XMZJLY')
 const status = dictionary('Tarvex_XMJSZT')
 const nature = dictionary('Tarvex_XMXZ', '02')
 
@@ -20,7 +18,7 @@ export const ProjectRegister = family({
       ['项目编码：', 'prCode'],
       ['项目类别：', 'prCategory', category],
       ['计划总投资(万元)：', 'prEstimatedAmount', amount],
-      ['项目类型：', 'prType', type],
+      ['项目类型：', 'prType', projectType],
       ['创建时间：', 'prCreateTime', dateTime],
       ['创建人：', 'prCreateUserName'],
     ],
@@ -34,13 +32,13 @@ export const ProjectRegister = family({
       ['建筑规模', 'prScaleDescribe'],
       ['项目类别', 'prCategory', category],
       ['计划总投资(万元)', 'prEstimatedAmount', amount],
-      ['项目类型', 'prType', type],
+      ['项目类型', 'prType', projectType],
       {
         kind: 'cards',
         heading: '资金来源',
         rows: 'proSourcesFundsRegs',
         lines: [
-          ['资金来源：', 'fsCode', source],
+          ['资金来源：', 'fsCode', fundingSource],
           ['金额（万元）：', 'fsMoney', amount],
         ],
       },
@@ -83,8 +81,8 @@ export const ProjectRegister_JT = family({
       ['项目编码', 'prCode'],
       ['项目类别', 'prCategory', category],
       ['计划总投资(万元)', 'prEstimatedAmount', amount],
-      ['项目类型', 'prType', type],
-      ['资金来源', 'prSourcesOfBunds', source],
+      ['项目类型', 'prType', projectType],
+      ['资金来源', 'prSourcesOfBunds', fundingSource],
       ['投资性质', 'prInvNature'],
       ['项目状态', 'prProjectStatus', status],
       ['使用单位', 'prUseUnit'],

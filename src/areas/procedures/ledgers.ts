@@ -1,16 +1,11 @@
-import { dateTime, family, type Cell, type Row } from '@/records'
+import { dateTime, family, withColons, type Cell, type Row } from '@/records'
 import { downloadFifle, showFiles, type FileRecord } from '@/server/files'
 import type { Api } from '@/server/request'
 import { getAchievementsList, getProCpExperienceList, getProCpWorkRecordList } from './api'
 
 /** A card and its details read alike. */
 const ledger = (load: Api, ...lines: Cell[]) => ({
-  list: {
-    load,
-    search: 'pName',
-    title: 'pName',
-    lines: lines.map(([label, ...rest]) => [`${label}：`, ...rest] as Cell),
-  },
+  list: { load, search: 'pName', title: 'pName', lines: withColons(lines) },
   details: { handed: 'str', pieces: [['项目名称', 'pName'] as Cell, ...lines] },
 })
 

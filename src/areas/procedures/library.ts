@@ -1,8 +1,7 @@
 import { unpack } from '@/navigation'
-import { dateTime, family, tagged, type Row } from '@/records'
+import { dateTime, family, usable, type Row } from '@/records'
 import { getProCpLibraryTreeList, getProCplTemplateList } from './api'
 
-const usable = tagged({ 0: '禁用', 1: '可用' })
 /** The library's nodes don't name theirs. */
 const predecessor = () => ''
 

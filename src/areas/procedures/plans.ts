@@ -1,5 +1,5 @@
 import { defineAsyncComponent } from 'vue'
-import { dateTime, day, dictionary, family, tagged } from '@/records'
+import { dateTime, day, family, projectType, tagged } from '@/records'
 import { getProCpDtlTreeByCpId, getProCpList, getProjectCpByCpId } from './api'
 
 export const nodeState = tagged({ 0: '未完成', 7: '已完成' })
@@ -14,7 +14,7 @@ export const ProjectProcedure = family({
     title: 'pName',
     lines: [
       ['项目编码：', 'pCode'],
-      ['项目类型：', 'pType', dictionary('Tarvex_XMLX', '01', '02')],
+      ['项目类型：', 'pType', projectType],
       ['创建人：', 'cpCreateUname'],
       ['创建时间：', 'cpCreateTime', dateTime],
     ],

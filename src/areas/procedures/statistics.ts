@@ -1,5 +1,5 @@
 import { defineAsyncComponent, h } from 'vue'
-import { cut, family, type ListDefinition, type Place, type Row } from '@/records'
+import { cut, emptyOnNext, family, type ListDefinition, type Place, type Row } from '@/records'
 import { getProCpDtlListByStatistics, statisticalProCp, statisticalUserProCp } from './api'
 import type { Count } from './CountRow.vue'
 import { nodeState } from './plans'
@@ -17,7 +17,7 @@ export const HandleStatistics = family({
   key: 'uId',
   list: {
     load: statisticalUserProCp,
-    request: (body, moment) => (moment === 'next' ? { ...body, uName: '' } : body),
+    request: emptyOnNext('uName'),
     label: '姓名：',
     title: 'uName',
     lines: [],

@@ -1,11 +1,20 @@
 import { unpack } from '@/navigation'
-import { amount, amountOrZero, dateTime, dictionary, family, map, type Family, type Piece, type Row } from '@/records'
+import {
+  amount,
+  amountOrZero,
+  dateTime,
+  family,
+  fundingSource,
+  map,
+  projectType,
+  type Family,
+  type Piece,
+  type Row,
+} from '@/records'
 import { getProjectList } from '@/server/api/projects'
 import { toast } from '@/ui/feedback'
 import { getProjectNameUsedBeforeListById } from './api'
-import { source } from './values'
 
-export const parentType = dictionary('Tarvex_XMLX', '01', '02')
 export const parentState = map({ 0: '禁用', 1: '可用' })
 
 /** The parent projects; their details take over the row. */
@@ -50,7 +59,7 @@ export const parentFunds: Piece = {
   heading: '资金来源',
   rows: 'proSourcesFunds',
   lines: [
-    ['资金来源：', 'fsCode', source],
+    ['资金来源：', 'fsCode', fundingSource],
     ['金额(元)：', 'fsMoney', amount],
   ],
 }
@@ -68,7 +77,7 @@ export const ParentProject = family({
     read: readParent,
     pieces: [
       ['项目名称', 'pName'],
-      ['项目类型', 'pType', parentType],
+      ['项目类型', 'pType', projectType],
       ['项目编号', 'pCode'],
       ['任务书编号', 'pAssignmentNo'],
       ['建设房屋总规划套数(套)', 'pSeat'],

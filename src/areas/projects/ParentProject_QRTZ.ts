@@ -1,6 +1,6 @@
-import { amountOrZero, day, dictionary, family, region } from '@/records'
+import { amountOrZero, day, dictionary, family, projectType, region } from '@/records'
 import { houseLines } from './houses'
-import { parentAreas, parentFunds, parentList, parentState, parentType, readParent } from './ParentProject'
+import { parentAreas, parentFunds, parentList, parentState, readParent } from './ParentProject'
 
 export const ParentProject_QRTZ = family({
   directory: 'pageH/previous/ParentProject_QRTZ',
@@ -36,7 +36,7 @@ export const ParentProject_QRTZ = family({
       ['项目纬度(Y)', 'pLatitude'],
       ['建管模式', 'pCmMode', dictionary('Tarvex_JGMS')],
       ['状态', 'pStatus', parentState],
-      ['项目类型', 'pType', parentType],
+      ['项目类型', 'pType', projectType],
       ['所属主管机构', 'pCompetentDepartmentName'],
       ['计划开工时间', 'pPlanStartDate', day],
       ['计划竣工时间', 'pPlanCompleteDate', day],

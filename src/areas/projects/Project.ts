@@ -1,7 +1,7 @@
-import { amount, cut, dictionary, family, text, wan, type Piece } from '@/records'
+import { amount, cut, dictionary, family, fundingSource, projectStage, text, wan, type Piece } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { getFiledLastChangeByKey } from '@/server/api/records'
-import { areaCards, flag, fundCards, projectType, source, stage, usable, wholeDate } from './values'
+import { areaCards, flag, fundCards, mainType, inUse, wholeDate } from './values'
 
 const date = cut(10)
 
@@ -12,7 +12,7 @@ export const general: Piece[] = [
     title: '基本信息',
     pieces: [
       ['项目名称', 'pName', text, { changes: { silent: true } }],
-      ['项目类型', 'pType', projectType],
+      ['项目类型', 'pType', mainType],
       ['使用单位', 'pUseUnit'],
       ['发改委批复项目代码', 'pProjectCode'],
       ['建设单位', 'PConstructionUnit'],
@@ -20,9 +20,9 @@ export const general: Piece[] = [
       ['项目简称', 'pProjectAbbreviation'],
       ['项目简介', 'pIntroduction'],
       ['项目概况', 'pOverview'],
-      ['状态', 'pStatus', usable],
+      ['状态', 'pStatus', inUse],
       ['项目编号', 'pCode'],
-      ['项目阶段', 'pProjectStage', stage],
+      ['项目阶段', 'pProjectStage', projectStage],
       ['项目状态', 'pProjectStatus', dictionary('Tarvex_XMJSZT')],
       ['所属(主管)机构', 'pCompetentDepartmentName'],
       ['重大项目类别', 'pMajorType'],
@@ -57,7 +57,7 @@ export const general: Piece[] = [
     title: '项目投资及审批情况',
     open: 2,
     pieces: [
-      ['资金来源', 'pSourcesFunds', source],
+      ['资金来源', 'pSourcesFunds', fundingSource],
       ['估算批复投资(元)', 'pEstimateAmount', amount],
       ['决算审计审定金额(元)', 'pFinalAccounts', amount],
       ['决算审计报告出具时间', 'pFinalAccountsReportDate', wholeDate],
@@ -127,7 +127,7 @@ export const Project = family({
       ['计划竣工时间:', 'pPlanCompleteDate', date],
       ['项目性质:', 'pNature', dictionary('Tarvex_XMLX')],
       ['投资额（万元）:', 'Cumulativeinvestment', wan()],
-      ['项目阶段:', 'pProjectStage', stage],
+      ['项目阶段:', 'pProjectStage', projectStage],
       ['创建时间:', 'pCreateTime', date],
       ['创建人:', 'pCreateUserName'],
     ],

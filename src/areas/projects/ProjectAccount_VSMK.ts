@@ -1,6 +1,6 @@
-import { amount, day, dictionary, family, oneIsYes, reworded, tags } from '@/records'
+import { amount, day, dictionary, family, oneIsYes, projectStage, reworded, tags } from '@/records'
 import { getProjectList } from '@/server/api/projects'
-import { implementation, implementer, stage, unit } from './values'
+import { implementation, implementer, unit } from './values'
 
 const supervised = tags('Tarvex_XMLBJG', '001', '002')
 const buildMode = dictionary('Tarvex_JSMS')
@@ -35,7 +35,7 @@ export const ProjectAccount_VSMK = family({
         ),
       ],
       ['使用单位：', 'pUseUnit'],
-      ['项目阶段：', 'pProjectStage', stage],
+      ['项目阶段：', 'pProjectStage', projectStage],
       ['全过程监管单位：', 'pCompetentDepartmentName'],
       ['建设模式：', 'pBuildModel', buildMode],
       ['投资口径：', 'pInvCaliber', caliber],
@@ -54,7 +54,7 @@ export const ProjectAccount_VSMK = family({
       ['项目类别（集团）', 'pType', dictionary('Tarvex_XMLBJT')],
       ['项目类别（监管）', 'pSuperviseType', supervised],
       ['使用单位', 'pUseUnit'],
-      ['项目阶段', 'pProjectStage', stage],
+      ['项目阶段', 'pProjectStage', projectStage],
       ['全过程咨管单位', 'pCompetentDepartmentName'],
       [(row, env) => `建筑规模(${unit(row.pBuildingUnit, row, env)})`, 'pBuildingScale'],
       ['是否取得立项批复', 'pIsProjectApproval', oneIsYes],

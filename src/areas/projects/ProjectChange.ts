@@ -1,7 +1,7 @@
-import { family } from '@/records'
+import { family, fundingSource } from '@/records'
+import { formerValues } from '@/server/api/records'
 import { getPreProjectChange, getPreProjectChangeById } from './api'
-import { cardLines, formerValues, investments, marked } from './Project_VSMK'
-import { source } from './values'
+import { cardLines, investments, marked } from './Project_VSMK'
 
 export const ProjectChange = family({
   directory: 'pageH/previous/ProjectChange',
@@ -11,7 +11,7 @@ export const ProjectChange = family({
   details: {
     load: getPreProjectChangeById,
     changes: formerValues,
-    pieces: marked(investments('proSourcesFunds', source)),
+    pieces: marked(investments('proSourcesFunds', fundingSource)),
     task: { taskname: '项目变更', templatecode: 'ProjectChange', projectid: 'pId' },
   },
 })

@@ -1,7 +1,7 @@
-import { cut, dictionary, family } from '@/records'
+import { cut, family, projectStage, projectType } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { general } from './Project'
-import { flag, stage } from './values'
+import { flag } from './values'
 
 /** The full record: the general layout, construction mode and new technology. */
 export const ProjectDetailed = family({
@@ -16,9 +16,9 @@ export const ProjectDetailed = family({
     lines: [
       ['项目编码:', 'pCode'],
       ['建设单位:', 'pConstructionUnitName'],
-      ['项目类型:', 'pType', dictionary('Tarvex_XMLX', '01', '02')],
+      ['项目类型:', 'pType', projectType],
       ['总建筑面积:', 'pConstructionArea'],
-      ['项目阶段:', 'pProjectStage', stage],
+      ['项目阶段:', 'pProjectStage', projectStage],
       ['创建时间:', 'pCreateTime', cut(10)],
       ['创建人:', 'pCreateUserName'],
     ],

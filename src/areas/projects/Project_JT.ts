@@ -1,6 +1,6 @@
-import { amount, cut, dateTime, dictionary, family, written } from '@/records'
+import { amount, cut, dateTime, dictionary, family, projectStage, projectType, written } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
-import { areaCards, fundCards, projectType, stage, usable, wholeDate } from './values'
+import { areaCards, fundCards, mainType, inUse, wholeDate } from './values'
 
 const date = cut(10)
 /** Shown as stored, though true reads as the other layouts write it. */
@@ -21,9 +21,9 @@ export const Project_JT = family({
       ['项目编码：', 'pCode'],
       ['建设单位：', 'pConstructionUnitName'],
       ['使用单位：', 'pUseUnit'],
-      ['项目类型：', 'pType', dictionary('Tarvex_XMLX', '01', '02')],
+      ['项目类型：', 'pType', projectType],
       ['总建筑面积(㎡)：', 'pConstructionArea'],
-      ['项目阶段：', 'pProjectStage', stage],
+      ['项目阶段：', 'pProjectStage', projectStage],
       ['创建人：', 'pCreateUserName'],
       ['创建时间：', 'pCreateTime', dateTime],
     ],
@@ -38,9 +38,9 @@ export const Project_JT = family({
         pieces: [
           ['项目名称', 'pName'],
           ['项目编号', 'pCode'],
-          ['项目类型', 'pType', projectType],
+          ['项目类型', 'pType', mainType],
           ['使用单位', 'pUseUnit'],
-          ['项目阶段', 'pProjectStage', stage],
+          ['项目阶段', 'pProjectStage', projectStage],
           ['发改委批复项目代码', 'pProjectCode'],
           ['项目状态', 'pProjectStatus', dictionary('Tarvex_XMJSZT')],
           ['建设单位', 'PConstructionUnit'],
@@ -50,7 +50,7 @@ export const Project_JT = family({
           ['项目简称', 'pProjectAbbreviation'],
           ['项目简称中文首字母', 'pNameInitials'],
           ['项目标段概况', 'pIntroduction'],
-          ['状态', 'pStatus', usable],
+          ['状态', 'pStatus', inUse],
           ['项目性质', 'pNature', dictionary('Tarvex_XMLX')],
         ],
       },

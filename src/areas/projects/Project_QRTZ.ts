@@ -1,7 +1,7 @@
-import { amount, dateTime, day, dictionary, family, region, tags } from '@/records'
+import { amount, dateTime, day, dictionary, family, projectStage, region, tags } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { houseLines } from './houses'
-import { areaCards, stage, usable } from './values'
+import { areaCards, inUse } from './values'
 
 /** Sections of a parent project, as the QRTZ edition keeps them. */
 export const Project_QRTZ = family({
@@ -18,7 +18,7 @@ export const Project_QRTZ = family({
       ['项目名称：', 'pParentName'],
       ['项目标段编号：', 'pCode'],
       ['所属地区统建室：', 'pCompetentDepartmentName'],
-      ['项目标段阶段：', 'pProjectStage', stage],
+      ['项目标段阶段：', 'pProjectStage', projectStage],
       ['总套数：', 'pSeat'],
       ['创建人：', 'pCreateUserName'],
       ['创建时间：', 'pCreateTime', dateTime],
@@ -37,12 +37,12 @@ export const Project_QRTZ = family({
           ['项目标段名称', 'pName'],
           ['项目标段类型', 'pType', tags('Tarvex_XMBDLX')],
           ['项目标段编号', 'pCode'],
-          ['项目标段阶段', 'pProjectStage', stage],
+          ['项目标段阶段', 'pProjectStage', projectStage],
           ['总建筑面积(㎡)', 'pConstructionArea'],
           ['用地面积(亩)', 'pSiteArea'],
           ['建设单位', 'pConstructionUnitName'],
           ['项目标段概况', 'pOverview'],
-          ['状态', 'pStatus', usable],
+          ['状态', 'pStatus', inUse],
           ['所属地区', 'pEachDistrict', dictionary('Tarvex_SSQY')],
           ['所属主管机构', 'pCompetentDepartmentName'],
         ],

@@ -5,8 +5,10 @@ import {
   dictionary,
   family,
   flowState,
+  fundingSource,
   month,
   oneIsYes,
+  projectStage,
   tags,
   text,
   wan,
@@ -14,8 +16,8 @@ import {
   type Piece,
 } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
-import { getFiledLastChangeByKey } from '@/server/api/records'
-import { implementation, source, stage, unit } from './values'
+import { formerValues } from '@/server/api/records'
+import { implementation, unit } from './values'
 
 const traced = { changes: true }
 
@@ -26,13 +28,11 @@ export const cardLines: Cell[] = [
   ['使用单位：', 'pUseUnit'],
   ['项目类别（集团）：', 'pType', dictionary('Tarvex_XMLBJT')],
   ['实施状态：', 'pImpState', implementation],
-  ['项目阶段：', 'pProjectStage', stage],
+  ['项目阶段：', 'pProjectStage', projectStage],
   ['创建人：', 'pCreateUserName'],
   ['创建时间：', 'pCreateTime', day],
   ['流程状态：', 'state', flowState],
 ]
-
-export const formerValues = async (id: string) => (await getFiledLastChangeByKey({ fcrKey: id })).data ?? undefined
 
 /** The lines of one part of the investment, numbered. */
 export const investments = (rows: string, format: Cell[2]): Piece => ({
@@ -72,7 +72,7 @@ export const marked = (...money: Piece[]): Piece[] => [
       ['实施单位', 'pImpCompany', text, traced],
       ['全过程咨管单位', 'pCompetentDepartmentName', text, { changes: { by: 'pCompetentDepartment', as: department } }],
       ['所属区域', 'pRegion', area, traced],
-      ['项目阶段', 'pProjectStage', stage, traced],
+      ['项目阶段', 'pProjectStage', projectStage, traced],
       ['实施状态', 'pImpState', implementation, traced],
       ['项目总投资(万元)', 'pInvTotal', wan('0'), traced],
       ['重大项目类别', 'pMajorType', dictionary('Tarvex_ZDXMLB'), traced],
@@ -137,7 +137,7 @@ export const Project_VSMK = family({
       heading: '资金来源',
       rows: 'proSourcesFunds',
       lines: [
-        ['资金来源：', 'fsCode', source],
+        ['资金来源：', 'fsCode', fundingSource],
         ['金额(万元)：', 'fsMoney', wan()],
       ],
     }),

@@ -1,14 +1,12 @@
-import { amount, dictionary, map, written, type Env, type Piece, type Row } from '@/records'
+import { amount, dictionary, fundingSource, map, written, type Env, type Piece, type Row } from '@/records'
 
 // How the project record's values read in several editions.
 
 /** The type's own name wins over those of its kinds. */
-export const projectType = dictionary('Tarvex_XMLX', '01', '02', '')
-export const stage = dictionary('Tarvex_XMJD')
+export const mainType = dictionary('Tarvex_XMLX', '01', '02', '')
 export const implementation = dictionary('Tarvex_SSZT')
-export const source = dictionary('Tarvex_XMZJLY')
 /** Null is an answer here; a missing value or any other shows nothing. */
-export const usable = map({ 1: '可用', null: '禁用' })
+export const inUse = map({ 1: '可用', null: '禁用' })
 export const flag = map({ true: '是', null: '否' })
 export const unit = map({ '01': '平方米', '02': '立方米', '03': '千米', '04': '点位' })
 
@@ -29,7 +27,7 @@ export const fundCards: Piece = {
   rows: 'proSourcesFunds',
   title: () => '资金来源',
   lines: [
-    ['来源：', 'fsCode', source],
+    ['来源：', 'fsCode', fundingSource],
     ['金额(元)：', 'fsMoney', amount],
   ],
 }

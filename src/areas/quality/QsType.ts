@@ -1,4 +1,4 @@
-import { dateTime, family, tagged } from '@/records'
+import { dateTime, family, usable } from '@/records'
 import { getQsTypeByParentId } from './api'
 import { evaluationItem } from './finding'
 
@@ -19,7 +19,7 @@ export const QsType = family({
       ['安全检查评价项目：', 'qstItem', evaluationItem],
       ['创建人：', 'qstCreateUname'],
       ['创建人时间：', 'qstCreateTime', dateTime],
-      ['状态：', 'qstState', tagged({ 0: '禁用', 1: '可用' })],
+      ['状态：', 'qstState', usable],
     ],
     below: { screen: 'QsTypeDetails', filter: ({ qstId }) => ({ parentId: qstId }), named: true },
   },

@@ -8,15 +8,15 @@ import {
   type Format,
   type Piece,
   type Row,
+  type SubmitDefinition,
 } from '@/records'
-import type { SubmitDefinition } from '@/records/submission/definition'
 import { pagedUsers, type Asked, type Choice } from '@/workflow/pickers/choices'
 import { getQsTypeTreeList } from './api'
 
 // Quality and safety inspections and the Beijing edition's write one kind of record; this is what their screens share.
 
 export const inspectionType = dictionary('Tarvex_ZLAQJCLX')
-export const problemNature = dictionary('Tarvex_WTXZ')
+const problemNature = dictionary('Tarvex_WTXZ')
 export const evaluationItem = dictionary('Tarvex_AQJCPJXM')
 
 export const withOpinion: SubmitDefinition = { fileKey: 'filseId', flowid: true, opinion: 'required' }
@@ -97,7 +97,7 @@ export const dueOn = input.day('要求整改时间：', 'qsrRectifyRequireTime',
 })
 
 export const photosBefore = (label: string, rest?: Parameters<typeof input.attachments>[1]) =>
-  input.attachments(label, { relation: 'qsrPic', ids: 'qsrPicIds', button: '上传文件', ...rest })
+  input.upload(label, { relation: 'qsrPic', ids: 'qsrPicIds', ...rest })
 
 const usersAsked = (differences: (asked: Asked) => Row): Choice => ({
   ...pagedUsers,

@@ -1,8 +1,16 @@
 import { defineAsyncComponent } from 'vue'
-import { cut, input, type Cell, type Family, type Field, type Piece, type Row } from '@/records'
-import type { TaskDefinition } from '@/records/details/definition'
-import type { FormDefinition } from '@/records/form/definition'
-import type { SubmitDefinition } from '@/records/submission/definition'
+import {
+  cut,
+  input,
+  type Cell,
+  type Family,
+  type Field,
+  type FormDefinition,
+  type Piece,
+  type Row,
+  type SubmitDefinition,
+  type TaskDefinition,
+} from '@/records'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import { workReport } from './workReport'
 

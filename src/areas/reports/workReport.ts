@@ -1,7 +1,12 @@
-import { family, type Family, type Row } from '@/records'
-import type { DetailsDefinition, TaskDefinition } from '@/records/details/definition'
-import type { FormDefinition } from '@/records/form/definition'
-import type { ListDefinition } from '@/records/list/definition'
+import {
+  family,
+  type DetailsDefinition,
+  type Family,
+  type FormDefinition,
+  type ListDefinition,
+  type Row,
+  type TaskDefinition,
+} from '@/records'
 import { createOrUpdateOaWorkReport } from '@/server/api/records'
 import { getOaWorkReportById, getOaWorkReportList } from './api'
 

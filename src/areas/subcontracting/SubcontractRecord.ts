@@ -102,7 +102,6 @@ export const SubcontractRecord = family({
       input.attachments(),
     ],
     initial: { scState: 0, scFpName: '', scFp: '', scSpName: '', scSp: '' },
-    creator: ['scCreateUid', 'scCreateUname'],
     submit: { handler: { smstype: '0' } },
   },
 })

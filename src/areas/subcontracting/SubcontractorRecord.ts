@@ -2,9 +2,6 @@ import { family, input } from '@/records'
 import type { Choice } from '@/workflow/pickers/choices'
 import { createOrUpdateSubcontractorRecord, getSubcontractorRecordBySrId, getSubcontractorRecordList } from './api'
 
-const slot = (label: string, relation: string, ids: string) =>
-  input.attachments(label, { relation, ids, button: '上传文件' })
-
 export const SubcontractorRecord = family({
   directory: 'pageB/Subcontract/SubcontractorRecord',
   name: '分包单位备案',
@@ -56,22 +53,21 @@ export const SubcontractorRecord = family({
         { required: '分包单位不能为空！', mark: false, screen: 'user' },
       ),
       input.readonly('分包单位统一信用代码：', 'srUnitCreditCode'),
-      slot('营业执照：', 'srBusinessLicense', 'srBusinessLicenseIds'),
+      input.upload('营业执照：', { relation: 'srBusinessLicense', ids: 'srBusinessLicenseIds' }),
       input.number('注册资本(元)：', 'srRegisteredCapital'),
       input.text('资质类型', 'srQualificationType'),
       input.text('资质等级', 'srQualificationLevel'),
-      slot('资质证明：', 'srQualificationCertificate', 'srQualificationCertificateIds'),
-      slot('身份证扫描件：', 'srIdcardScan', 'srIdcardScanIds'),
+      input.upload('资质证明：', { relation: 'srQualificationCertificate', ids: 'srQualificationCertificateIds' }),
+      input.upload('身份证扫描件：', { relation: 'srIdcardScan', ids: 'srIdcardScanIds' }),
       input.text('主要负责人姓名：', 'srRpName'),
       input.text('主要负责人身份证号：', 'srRpIdcard'),
       input.text('主要负责人职务：', 'srRpPost'),
       input.text('主要负责人电话号码：', 'srRpTel', { inputmode: 'tel' }),
       input.area('主要业绩', 'srAchievement', { placeholder: '请输入主要业绩' }),
-      slot('业绩证明：', 'srAchievementProve', 'srAchievementProveIds'),
-      slot('附件上传：', 'fileRelationId', 'fileIds'),
+      input.upload('业绩证明：', { relation: 'srAchievementProve', ids: 'srAchievementProveIds' }),
+      input.upload(),
     ],
     initial: { srState: 0 },
-    creator: ['srCreateUid', 'srCreateUname'],
     submit: { projectid: 'ALL' },
   },
 })

@@ -1,6 +1,4 @@
-import { family, type Cell } from '@/records'
-
-const unfilled = (...labels: string[]) => labels.map((label): Cell => [label, () => ''])
+import { family, unfilled } from '@/records'
 
 /** The server keeps no notices: both screens show their labels and ask nothing. */
 export const SupNotice = family({

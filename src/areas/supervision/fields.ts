@@ -1,5 +1,4 @@
-import { input } from '@/records'
-import type { SubmitDefinition } from '@/records/submission/definition'
+import { input, type SubmitDefinition } from '@/records'
 
 export const project = input.project({ required: '项目不能为空！' })
 

@@ -1,8 +1,6 @@
 import { get, post } from '@/server/request'
 
 export const getContractList = post('/pm/v1/contract/getContractList')
-/** Contracts of one kind, in whatever state. */
-export const getHetongList = getContractList
 export const getContractByConId = get('/pm/v1/contract/getContractByConId')
 export const createOrUpdateContract = post<string>('/pm/v1/contract/createOrUpdateContract')
 export const createOrUpdateContractWithMoneyPay = post('/pm/v1/contract/createOrUpdateContractWithMoneyPay')

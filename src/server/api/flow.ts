@@ -70,7 +70,7 @@ export const fileentitycreate = post('/tvbpm/v1/flow/fileentitycreate')
 /** Takes the record's id as `request`. */
 export const getfilerelationlist = get<FileRelationSet>('/tvbpm/v1/flow/getfilerelationlist')
 /** Takes a list of relation ids and answers the bare rows, without the envelope. */
-export const getFileByFileRelationIds = post('/fileServer/fileRecord/getFileByFileRelationIds')
+const getFileByFileRelationIds = post('/fileServer/fileRecord/getFileByFileRelationIds')
 
 /** Only an empty list means that there are no files. */
 export async function filesOf(relationIds: string[]): Promise<FileRecord[]> {

@@ -12,3 +12,6 @@ export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalP
 export const getFiledLastChangeByKey = get<Record<string, unknown> | null>(
   '/api/v1/FiledChange/getFiledLastChangeByKey',
 )
+
+export const formerValues = async (fcrKey: string) =>
+  fcrKey ? ((await getFiledLastChangeByKey({ fcrKey })).data ?? undefined) : undefined

@@ -1,7 +1,7 @@
-import { amount, cut, dateTime, family, wan } from '@/records'
+import { amount, biddingMethod, contractType, cut, dateTime, family, wan } from '@/records'
 import { getSecInfoById } from '@/server/api/bidding'
 import { getSecInfoList } from '../api'
-import { asUser, biddingMethod, contractType, firstProject, projectNames, sectionType } from '../values'
+import { asUser, firstProject, projectNames, sectionType } from '../values'
 
 export const BidHandle = family({
   directory: 'pageK/SectionManage/BidHandle',

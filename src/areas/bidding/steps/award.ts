@@ -1,8 +1,8 @@
-import { cut, dateTime, dictionary, family } from '@/records'
+import { biddingMethod, cut, dateTime, dictionary, family } from '@/records'
 import { getSecDeterminResultList } from '@/server/api/bidding'
 import { getSecCalibrationSchemeById, getSecDeterminResultById } from '../api'
-import { awardMethod, biddingMethod, projectNames } from '../values'
-import { files, handOver, ledger, tenderDay } from './step'
+import { awardMethod, projectNames } from '../values'
+import { handOver, ledger, tenderDay } from './step'
 
 export const SectionCalibrationScheme = family({
   directory: 'pageK/SectionManage/SectionCalibrationScheme',
@@ -21,8 +21,8 @@ export const SectionCalibrationScheme = family({
       ['截标时间', 'scsBidClosingTime', cut(10)],
       ['招标范围', 'dScope'],
       ['呈批说明', 'scsApprovalDescription'],
-      files('会议纪要', 'scsMinutesMeeting'),
-      files('定标准备工作方案', 'scsCalibrationScheme'),
+      { kind: 'files', label: '会议纪要', relation: 'scsMinutesMeeting' },
+      { kind: 'files', label: '定标准备工作方案', relation: 'scsCalibrationScheme' },
     ],
     task: handOver('定标方案', 'SectionCalibrationScheme'),
   },

@@ -1,7 +1,7 @@
-import { cut, each, family, suffix, text, wan } from '@/records'
+import { biddingMethod, cut, each, family, suffix, text, wan } from '@/records'
 import { getQeReportByQerId, getSecBidderEliminationById, getSecBidSecurityById, getSecQeGroupByQegId } from '../api'
-import { biddingMethod, projectNames } from '../values'
-import { files, handOver, tenderDay } from './step'
+import { projectNames } from '../values'
+import { handOver, tenderDay } from './step'
 
 // Who is admitted to the bidding.
 
@@ -47,7 +47,7 @@ export const SectionQeReport = family({
       ['资审时间', 'qerDate', cut(10)],
       ['通过资格审查投标人数量', 'qerBidderNumAdopt', suffix('家', text, '0家')],
       ['资审情况及结果', 'qerResult'],
-      files('资审报告', 'qerReport'),
+      { kind: 'files', label: '资审报告', relation: 'qerReport' },
       ['备注', 'qerRemark'],
     ],
     task: handOver('资格审查报告', 'SectionQeReport'),
@@ -91,8 +91,8 @@ export const SectionBidderElimination = family({
       ['投标人数量', 'sbeNumberBidders', bidders],
       ['通过资格审查数量', 'sbeNumberQualified', bidders],
       ['进入评标环节投标人数', 'sbeNumberBidLinks', bidders],
-      files('投标情况汇总表', 'sbeBidSummaryFile'),
-      files('入围家数Q值截图', 'sbeNumberFinalists'),
+      { kind: 'files', label: '投标情况汇总表', relation: 'sbeBidSummaryFile' },
+      { kind: 'files', label: '入围家数Q值截图', relation: 'sbeNumberFinalists' },
     ],
     task: handOver('过多人淘汰', 'SectionBidderElimination'),
   },

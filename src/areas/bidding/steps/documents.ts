@@ -1,9 +1,8 @@
 import { defineAsyncComponent } from 'vue'
-import { amount, cut, dateTime, dictionary, family, text, wan, yesNo01, type Row } from '@/records'
+import { amount, biddingMethod, cut, dateTime, dictionary, family, text, wan, yesNo01, type Row } from '@/records'
 import { getSecDocumentList } from '@/server/api/bidding'
 import { getSecDocumentBydId, getSecDocumentReleaseById } from '../api'
 import {
-  biddingMethod,
   evaluationMethod,
   organisingForm,
   pricingMethod,
@@ -12,7 +11,7 @@ import {
   sectionType,
 } from '../values'
 import { openingOf, prepareOpening, task } from './openingData'
-import { files, handOver, ledger } from './step'
+import { handOver, ledger } from './step'
 
 const documents = { directory: 'pageK/SectionManage/SectionDocumentAccount', name: '招标文件', key: 'dId' }
 
@@ -33,7 +32,7 @@ export const SectionDocument = family({
       ['招标金额(万元)', 'dAmount', wan('0')],
       ['计价模式', 'dPriceMode', dictionary('Tarvex_JJMS')],
       ['报价上限', 'dUpperLimit', amount],
-      files('附件上传', 'dApplyFile'),
+      { kind: 'files', label: '附件上传', relation: 'dApplyFile' },
       ['备注', 'dRemark'],
       ['创建时间', 'dCreateTime', dateTime],
     ],
@@ -79,8 +78,8 @@ export const SectionDocument_VSMK = family({
       ['工期要求', 'dDuration'],
       ['投标人资格要求', 'dInvestorsQuali'],
       ['资格审查方式', 'dQualiReview', qualificationMethod],
-      files('附件上传', 'dApplyFile'),
-      files('其他附件上传', 'dOtherFile'),
+      { kind: 'files', label: '附件上传', relation: 'dApplyFile' },
+      { kind: 'files', label: '其他附件上传', relation: 'dOtherFile' },
       ['工程总价·单位工程·措施费等清单计价合计汇总', 'dExecutiveStandard'],
       ['开标时间', 'dBidTime', dateTime, asText],
       ['开标地点', 'dLocation', text, asText],

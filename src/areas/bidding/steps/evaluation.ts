@@ -1,7 +1,7 @@
 import { amountOrZero, cut, family } from '@/records'
 import { getSecBidEvaluationExpertById, getSecBrightMoonById, getSecEvalReportByErId } from '../api'
 import { awardMethod, evaluationMethod, pricingMethod, projectNames } from '../values'
-import { files, handOver } from './step'
+import { handOver } from './step'
 
 export const SectionBrightMoon = family({
   directory: 'pageK/SectionManage/SectionBrightMoon',
@@ -15,9 +15,9 @@ export const SectionBrightMoon = family({
       ['标段名称', 'secName'],
       ['清标开始时间', 'sbmStartTime', cut(10)],
       ['清标结束时间', 'sbmEntTime', cut(10)],
-      files('清标报告', 'sbmBidClearanceReport'),
-      files('清表小组名单', 'sbmListBidClearingTeams'),
-      files('承包单位资料', 'sbmContractorInformation'),
+      { kind: 'files', label: '清标报告', relation: 'sbmBidClearanceReport' },
+      { kind: 'files', label: '清表小组名单', relation: 'sbmListBidClearingTeams' },
+      { kind: 'files', label: '承包单位资料', relation: 'sbmContractorInformation' },
     ],
     task: handOver('清标', 'SectionBrightMoon'),
   },
@@ -35,10 +35,10 @@ export const SectionBidEvaluationExpert = family({
       ['工程名称', 'secName'],
       ['评标方法', 'beeEvaluationMethod', evaluationMethod],
       ['计划评标时间', 'beeEvaluationTime', cut(10)],
-      files('附件：评标专家抽取申请表', 'beeExpertApplication'),
-      files('附件：评标专家申明书', 'beeExpertStatement'),
-      files('附件：评标专家签到表', 'beeExpertGign'),
-      files('附件：专家费领取表', 'beeExpertFeeCollection'),
+      { kind: 'files', label: '附件：评标专家抽取申请表', relation: 'beeExpertApplication' },
+      { kind: 'files', label: '附件：评标专家申明书', relation: 'beeExpertStatement' },
+      { kind: 'files', label: '附件：评标专家签到表', relation: 'beeExpertGign' },
+      { kind: 'files', label: '附件：专家费领取表', relation: 'beeExpertFeeCollection' },
     ],
     task: handOver('评标专家', 'SectionBidEvaluationExpert'),
   },
@@ -62,7 +62,7 @@ export const SectionEvalReport = family({
       ['定标方式', 'erDeterminType', awardMethod],
       ['评标时间', 'erDate', cut(10)],
       ['评标地点', 'erPlace'],
-      files('附件:评标专家抽取申请表', 'erArmorApplication'),
+      { kind: 'files', label: '附件:评标专家抽取申请表', relation: 'erArmorApplication' },
     ],
     task: handOver('评标报告', 'SectionEvalReport'),
   },

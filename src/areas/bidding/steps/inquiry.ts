@@ -1,6 +1,6 @@
-import { amount, dateTime, family, type Cell } from '@/records'
+import { amount, biddingMethod, dateTime, family, type Cell } from '@/records'
 import { getSecInquiryTeam, getSecInquiryTeamBySitId, getSecPriceResultsf, getSecPriceResultsfBySprId } from '../api'
-import { biddingMethod, projectNames } from '../values'
+import { projectNames } from '../values'
 import { handOver, ledger } from './step'
 
 const onCard: Cell[] = [

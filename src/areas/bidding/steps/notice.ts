@@ -1,7 +1,7 @@
-import { amount, cut, dateTime, family, input } from '@/records'
+import { amount, biddingMethod, cut, dateTime, family, input } from '@/records'
 import { getSecNoticeList } from '@/server/api/bidding'
 import { createOrUpdateSecNotice, getSecAnnouncementBiddingById, getSecNoticeByNid } from '../api'
-import { biddingMethod, firstProject, pricingMethod, projectNames, qualificationMethod } from '../values'
+import { firstProject, pricingMethod, projectNames, qualificationMethod } from '../values'
 import { handOver, ledger } from './step'
 
 const notice = { directory: 'pageK/SectionManage/SectionNoticeAccount', name: '招标公告', key: 'nId' }

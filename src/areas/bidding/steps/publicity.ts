@@ -1,4 +1,4 @@
-import { amount, cut, dateTime, day, family, oneIsYes, text, wan, type Cell, type Row } from '@/records'
+import { amount, cut, dateTime, day, family, oneIsYes, text, wan, type Cell, type Piece, type Row } from '@/records'
 import {
   getSecChallengeComplaintsById,
   getSecChallengeComplaintsList,
@@ -6,13 +6,13 @@ import {
   getSecPublicityResultsList,
 } from '../api'
 import { pricingMethod, projectNames } from '../values'
-import { files, handOver, ledger, searchingAll } from './step'
+import { handOver, ledger, searchingAll } from './step'
 
 const period: Cell[] = [
   ['公示开始时间', 'prStartTime', cut(10)],
   ['公示结束时间', 'prEndTime', cut(10)],
 ]
-const published = files('附件:中标结果公示', 'prResultRegistration')
+const published: Piece = { kind: 'files', label: '附件:中标结果公示', relation: 'prResultRegistration' }
 
 export const SectionPublicityResults = family({
   directory: 'pageK/SectionManage/SectionPublicityResultsAccount',

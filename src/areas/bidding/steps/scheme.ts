@@ -1,8 +1,8 @@
-import { amount, cut, dictionary, family, wan, yesNo01, type Env, type Piece, type Row } from '@/records'
+import { amount, biddingMethod, cut, dictionary, family, wan, yesNo01, type Env, type Piece, type Row } from '@/records'
 import { getSecInfoById } from '@/server/api/bidding'
 import { getControlPriceBycpId, getSecBiddingSchemeById } from '../api'
-import { biddingMethod, pricingMethod, projectNames, sectionType } from '../values'
-import { files, handOver } from './step'
+import { pricingMethod, projectNames, sectionType } from '../values'
+import { handOver } from './step'
 
 /** The hub knows the section; a task only knows the scheme, whose project links name it. */
 function sectionOf(scheme: Row, { query }: Env) {
@@ -34,7 +34,7 @@ export const SectionBiddingScheme = family({
       ['投资批复金额（万元）', 'bsApprovedAmount', wan('0')],
       ['是否需要清标', 'bsWhetherStandard', yesNo01],
       ['审批意见', 'bsApprovalComments'],
-      files('投资批复文件', 'bsApprovalDoc'),
+      { kind: 'files', label: '投资批复文件', relation: 'bsApprovalDoc' },
     ],
     task: handOver('招标方案', 'SectionBiddingScheme'),
   },
@@ -63,7 +63,7 @@ export const SectionControlPriceVersionOne = family({
   },
 })
 
-const purchasing = (type: string, ...slots: ReturnType<typeof files>[]): Piece[] =>
+const purchasing = (type: string, ...slots: Extract<Piece, { kind: 'files' }>[]): Piece[] =>
   slots.map((slot) => ({ ...slot, show: (_, { query }) => query.secPurchaseType === type }))
 
 /** Procurement documents with their maximum price, filed as a control price. They are seen in the hub only. */
@@ -93,24 +93,36 @@ export const SectionDocument_Bj = family({
       ['备注', 'cpRemark'],
       ...purchasing(
         '01',
-        files('采购部门（岗位）', 'cpPurchaseDep'),
-        files('第三方送审版（地区统建室定稿版）', 'cpSubmitCensor'),
-        files('第三方审核意见', 'cpReviewComments'),
-        files('最终发售版', 'cpFinalOffer'),
-        files('补充答疑文件（含供应商提交质疑文件）', 'cpSupplement'),
+        { kind: 'files', label: '采购部门（岗位）', relation: 'cpPurchaseDep' },
+        { kind: 'files', label: '第三方送审版（地区统建室定稿版）', relation: 'cpSubmitCensor' },
+        { kind: 'files', label: '第三方审核意见', relation: 'cpReviewComments' },
+        { kind: 'files', label: '最终发售版', relation: 'cpFinalOffer' },
+        { kind: 'files', label: '补充答疑文件（含供应商提交质疑文件）', relation: 'cpSupplement' },
       ),
       ...purchasing(
         '02',
-        files('第三方送审版（地区统建室定稿版，不含评审办法具体内容，地区统建室提交）', 'cpSubmitCensor'),
-        files('第三方审核意见（工程管理室提交）', 'cpReviewComments'),
-        files('修改调整版', 'cpModify'),
-        files('最终发售版', 'cpFinalOffer'),
-        files('委托记录（工程管理室提交）', 'cpDelegation'),
-        files('补充答疑文件（含供应商提交质疑文件）', 'cpSupplement'),
+        {
+          kind: 'files',
+          label: '第三方送审版（地区统建室定稿版，不含评审办法具体内容，地区统建室提交）',
+          relation: 'cpSubmitCensor',
+        },
+        { kind: 'files', label: '第三方审核意见（工程管理室提交）', relation: 'cpReviewComments' },
+        { kind: 'files', label: '修改调整版', relation: 'cpModify' },
+        { kind: 'files', label: '最终发售版', relation: 'cpFinalOffer' },
+        { kind: 'files', label: '委托记录（工程管理室提交）', relation: 'cpDelegation' },
+        { kind: 'files', label: '补充答疑文件（含供应商提交质疑文件）', relation: 'cpSupplement' },
       ),
-      files('图纸等技术资料、编制报告、软件(excel导出表+软件版本，地区统建室上传）', 'cpDrawingFile'),
-      files('编制报告、软件(excel导出表+软件版本，工程管理室上传）', 'cpCompileFile'),
-      files('审核报告、软件(excel导出表+软件版本审核版，工程管理室上传）', 'cpExamineFile'),
+      {
+        kind: 'files',
+        label: '图纸等技术资料、编制报告、软件(excel导出表+软件版本，地区统建室上传）',
+        relation: 'cpDrawingFile',
+      },
+      { kind: 'files', label: '编制报告、软件(excel导出表+软件版本，工程管理室上传）', relation: 'cpCompileFile' },
+      {
+        kind: 'files',
+        label: '审核报告、软件(excel导出表+软件版本审核版，工程管理室上传）',
+        relation: 'cpExamineFile',
+      },
     ],
   },
 })

@@ -1,9 +1,7 @@
-import { cut, day, wan, type Cell, type Family, type Row } from '@/records'
-import { asUser, biddingMethod, firstProject, organisingForm, projectNames, sectionType } from '../values'
+import { biddingMethod, cut, day, wan, type Cell, type ListDefinition, type Row } from '@/records'
+import { asUser, firstProject, organisingForm, projectNames, sectionType } from '../values'
 
 // What the records of a procedure's steps have in common. They are filed on the platform; the phone reads and approves.
-
-type List = NonNullable<Family['list']>
 
 const projectid = (record: Row) => record.secProjects?.[0]?.pId ?? 'ALL'
 
@@ -16,7 +14,7 @@ export const handOver = (taskname: string, templatecode: string) => ({
 })
 
 /** The user's records of one step, over all sections. */
-export const ledger = (list: Pick<List, 'load' | 'lines'> & Partial<List>): List => ({
+export const ledger = (list: Pick<ListDefinition, 'load' | 'lines'> & Partial<ListDefinition>): ListDefinition => ({
   request: asUser,
   search: 'secName',
   placeholder: '搜索工程名称',
@@ -26,7 +24,7 @@ export const ledger = (list: Pick<List, 'load' | 'lines'> & Partial<List>): List
 })
 
 /** A search and its further pages look through everybody's records; otherwise the user's own are asked for, with `own`. */
-export function searchingAll(own?: Row): List['request'] {
+export function searchingAll(own?: Row): ListDefinition['request'] {
   // A further page has an empty keyword both without a search and after an empty one.
   let searched = false
   return (body, moment) => {
@@ -34,8 +32,6 @@ export function searchingAll(own?: Row): List['request'] {
     return searched ? body : asUser({ ...body, ...own })
   }
 }
-
-export const files = (label: string, relation: string) => ({ kind: 'files' as const, label, relation })
 
 /** The section as the clarifications and the opening repeat it. */
 export const tenderedSection: Cell[] = [

@@ -7,7 +7,7 @@ import {
   getConDcoByDcoId,
   getConDcoList,
 } from '../api'
-import { signed, unmarked } from '../fields'
+import { signed } from '../fields'
 import { link } from './link'
 import { predecessor, uniSjbgd } from './predecessors'
 
@@ -77,7 +77,8 @@ export const ConDco = link({
       input.text('专业名称', 'dcoMajor', { required: '专业名称不能为空！' }),
       input.day('变更日期', 'dcoDate', { required: '日期不能为空！' }),
       input.area('变更内容及原因：', 'dcoContent', {
-        ...unmarked('变更内容不能为空！'),
+        required: '变更内容不能为空！',
+        mark: false,
         placeholder: '请输入变更内容及原因',
       }),
       input.attachments('设计变更通知单：', { relation: 'dcoDoc', ids: 'dcoDocIds' }),
@@ -121,7 +122,8 @@ export const ConDcBudget = link({
         placeholder: '请输入金额',
       }),
       input.area('费用变更说明：', 'dcbRemark', {
-        ...unmarked('费用变更说明不能为空！'),
+        required: '费用变更说明不能为空！',
+        mark: false,
         placeholder: '请输入费用变更说明',
       }),
     ],

@@ -13,7 +13,7 @@ import {
   getConEnVerifyById,
   getConEnVerifyList,
 } from '../api'
-import { serverNumber, unmarked } from '../fields'
+import { serverNumber } from '../fields'
 import { link } from './link'
 import { predecessor, uniGclhs, uniGcqszld, uniSgfajys } from './predecessors'
 
@@ -105,7 +105,7 @@ export const ConEnBudget = link({
         required: '工程洽商指令单不能为空！',
       }),
       input.company('施工方', { enbContractorName: 'cName', enbContractorId: 'cId' }, { required: '施工方不能为空！' }),
-      input.area('施工预算(元)：', 'enbBudget', unmarked('施工预算不能为空！')),
+      input.area('施工预算(元)：', 'enbBudget', { required: '施工预算不能为空！', mark: false }),
       input.area('备注', 'enbRemark', { placeholder: '请输入备注' }),
       input.attachments('施工方案：', { relation: 'enbConstructionPlan', ids: 'enbConstructionPlanIds' }),
     ],
@@ -156,7 +156,11 @@ export const ConEnVerify = link({
         { required: '施工单位不能为空！' },
       ),
       input.day('日期', 'envDate', { required: '日期不能为空！' }),
-      input.area('工程量说明：', 'envRemark', { ...unmarked('工程量说明不能为空！'), placeholder: '请输入工程量说明' }),
+      input.area('工程量说明：', 'envRemark', {
+        required: '工程量说明不能为空！',
+        mark: false,
+        placeholder: '请输入工程量说明',
+      }),
     ],
     initial: { envCode: '' },
   },
@@ -214,16 +218,18 @@ export const ConEncr = link({
       input.text('变更名称', 'encrTitle', { required: '变更名称不能为空！' }),
       input.area('变更原因', 'encrReason', { required: '变更原因不能为空！', placeholder: '请输入变更原因' }),
       input.area('变更前方案：', 'encrSchemeBefore', {
-        ...unmarked('变更前方案不能为空！'),
+        required: '变更前方案不能为空！',
+        mark: false,
         placeholder: '请输入变更前方案',
       }),
       input.area('变更后方案：', 'encrSchemeAfter', {
-        ...unmarked('变更后方案不能为空！'),
+        required: '变更后方案不能为空！',
+        mark: false,
         placeholder: '请输入变更后方案',
       }),
-      input.number('变更前预算总价(元):', 'encrTotalBefore', unmarked('变更前预算总价不能为空！')),
-      input.number('变更后预算总价(元):', 'encrTotalAfter', unmarked('变更后预算总价不能为空！')),
-      input.number('初审预算总价(元):', 'encrTotalFirstTrial', unmarked('初审预算总价不能为空！')),
+      input.number('变更前预算总价(元):', 'encrTotalBefore', { required: '变更前预算总价不能为空！', mark: false }),
+      input.number('变更后预算总价(元):', 'encrTotalAfter', { required: '变更后预算总价不能为空！', mark: false }),
+      input.number('初审预算总价(元):', 'encrTotalFirstTrial', { required: '初审预算总价不能为空！', mark: false }),
     ],
   },
 })

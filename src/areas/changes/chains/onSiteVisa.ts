@@ -12,7 +12,7 @@ import {
   getConSvVerifyById,
   getConSvVerifyList,
 } from '../api'
-import { serverNumber, unmarked } from '../fields'
+import { serverNumber } from '../fields'
 import { link } from './link'
 import { predecessor, uniXcqzgclhs, uniXcqzzld } from './predecessors'
 
@@ -124,7 +124,11 @@ export const ConSvVerify = link({
         { required: '施工单位不能为空！' },
       ),
       input.day('日期', 'svvDate', { required: '日期不能为空！' }),
-      input.area('工程量说明：', 'svvRemark', { ...unmarked('工程量说明不能为空！'), placeholder: '请输入工程量说明' }),
+      input.area('工程量说明：', 'svvRemark', {
+        required: '工程量说明不能为空！',
+        mark: false,
+        placeholder: '请输入工程量说明',
+      }),
     ],
     initial: { svisId: '', svisProjectName: '', svvContractorId: '' },
   },
@@ -181,11 +185,19 @@ export const ConSvcr = link({
       input.day('日期', 'svcrDate', { required: '日期不能为空！' }),
       input.area('内容摘要', 'svcrContentSummary', { required: '内容摘要不能为空！', placeholder: '请输入内容摘要' }),
       input.area('签证内容', 'svcrContent', { required: '签证内容！', placeholder: '请输入签证内容' }),
-      input.area('变更前方案：', 'svcrSchemeBefore', { ...unmarked('变更前方案！'), placeholder: '请输入变更前方案' }),
-      input.area('变更后方案：', 'svcrSchemeAfter', { ...unmarked('变更后方案！'), placeholder: '请输入变更后方案' }),
-      input.number('变更前预算总价(元):', 'svcrTotalBefore', unmarked('变更前预算总价不能为空！')),
-      input.number('变更后预算总价(元):', 'svcrTotalAfter', unmarked('变更后预算总价不能为空！')),
-      input.number('初审预算总价(元):', 'svcrTotalFirstTrial', unmarked('初审预算总价不能为空！')),
+      input.area('变更前方案：', 'svcrSchemeBefore', {
+        required: '变更前方案！',
+        mark: false,
+        placeholder: '请输入变更前方案',
+      }),
+      input.area('变更后方案：', 'svcrSchemeAfter', {
+        required: '变更后方案！',
+        mark: false,
+        placeholder: '请输入变更后方案',
+      }),
+      input.number('变更前预算总价(元):', 'svcrTotalBefore', { required: '变更前预算总价不能为空！', mark: false }),
+      input.number('变更后预算总价(元):', 'svcrTotalAfter', { required: '变更后预算总价不能为空！', mark: false }),
+      input.number('初审预算总价(元):', 'svcrTotalFirstTrial', { required: '初审预算总价不能为空！', mark: false }),
     ],
   },
 })

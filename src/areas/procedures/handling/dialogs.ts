@@ -28,9 +28,6 @@ export interface Dialog {
 const span = (label: string, from: string, to: string) =>
   input.component(() => h(DaySpan, { label, from, to }), { initial: { [from]: '', [to]: '' } })
 
-const upload = (label: string, relation: string, ids: string) =>
-  input.attachments(label, { relation, ids, button: '上传文件' })
-
 const writer = () => ({ pcsCreateUid: me().id, pcsCreateUname: me().name, fileRelationId: '' })
 
 async function readSubtask(pcsId: string): Promise<Row> {
@@ -77,7 +74,7 @@ export const dialogs = {
       ]),
       span('完成时间：', 'pcsActualStartTime', 'pcsActualOkTime'),
       input.area('完成情况：', 'pcsOkStatus', { required: '请填写任务完成情况' }),
-      upload('完成证明：', 'pcsProve', 'pcsProveIds'),
+      input.upload('完成证明：', { relation: 'pcsProve', ids: 'pcsProveIds' }),
     ],
   },
   workRecord: {
@@ -87,7 +84,7 @@ export const dialogs = {
     start: ({ cpId, cpdId }) => ({ cpwrId: '', cpId, cpdId, cpwrCreateUid: me().id, cpwrCreateUname: me().name }),
     fields: [
       input.area('办理情况：', 'cpwrRemark', { placeholder: '请输入办理情况' }),
-      upload('附件：', 'fileRelationId', '_fileIds'),
+      input.upload('附件：', { ids: '_fileIds' }),
     ],
   },
   experience: {
@@ -95,10 +92,7 @@ export const dialogs = {
     key: 'cpeId',
     save: createOrUpdateProCpExperience,
     start: ({ cpId, cpdId }) => ({ cpId, cpdId, cpeCreateUid: me().id, cpeCreateUname: me().name }),
-    fields: [
-      input.area('分享内容：', 'cpeContent', { placeholder: '请输入办理情况' }),
-      upload('附件：', 'fileRelationId', 'fileIds'),
-    ],
+    fields: [input.area('分享内容：', 'cpeContent', { placeholder: '请输入办理情况' }), input.upload('附件：')],
   },
 } satisfies Record<string, Dialog>
 

@@ -9,7 +9,7 @@ import {
   type Row,
   type RowAction,
 } from '@/records'
-import { must, type Api } from '@/server/request'
+import { messageOf, type Api } from '@/server/request'
 import { toast, whileLoading } from '@/ui/feedback'
 import {
   deleteProCpExperienceById,
@@ -34,9 +34,7 @@ const deletion = (remove: Api, key: string, creator: string): RowAction => ({
   label: '删除',
   show: (row) => isMe(row[creator]),
   async run(row, on) {
-    const answer = remove({ [key]: row[key] })
-    await whileLoading('删除中...', () => must(answer))
-    toast((await answer).message ?? '')
+    toast(await whileLoading('删除中...', () => messageOf(remove({ [key]: row[key] }))))
     await on.reload()
   },
 })

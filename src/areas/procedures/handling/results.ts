@@ -38,4 +38,4 @@ export const documented: Field[] = [
   ]),
 ]
 
-export const resultFiles = input.attachments('成果文件', { relation: 'cpdDoc', button: '上传文件' })
+export const resultFiles = input.upload('成果文件', { relation: 'cpdDoc' })
