@@ -23,8 +23,6 @@ export const settings = {
   /** Where the check-in page and the video-preview service stand; a mere path lies on the bound server. Empty: none. */
   checkInPage: env.VITE_CHECK_IN_PAGE ?? '',
   previewService: env.VITE_PREVIEW_SERVICE ?? '',
-  /** The outside service that names a place; empty: none. */
-  placeService: env.VITE_PLACE_SERVICE ?? '',
   /** Pages of the three test screens. */
   testPages: {
     player: env.VITE_TEST_PLAYER ?? '',

@@ -97,9 +97,4 @@ export default {
       uTel,
       uMtel: uMobile,
     })),
-
-  'POST /pm/OA/AttendanceLocation/getOaAttendanceLocationList'({ agId }, { records }) {
-    const group = records.find(agId)?.row
-    return group ? [{ agId, agLongitude: group.agLongitude, agLatitude: group.agLatitude }] : []
-  },
 } satisfies Answers

@@ -1,5 +1,6 @@
 import type { CardDefinition, Cell, Env, Family, Format, Piece, Row } from '../../src/records'
-import { fieldsOf, flat, type Field, type SingleField } from '../../src/records/form/input'
+import type { Field, SingleField } from '../../src/records/form/field'
+import { fieldsOf, flat } from '../../src/records/form/input'
 import { flowState } from '../../src/records/formats'
 import type { Source } from '../../src/records/types'
 import { projects } from '../areas/projects/projects'

@@ -1,6 +1,7 @@
 import type { Cell, Family, Row } from '../../src/records'
 import { listsOf } from '../../src/records/family'
-import { fieldsOf, flat, type Offer, type SingleField } from '../../src/records/form/input'
+import type { Offer, SingleField } from '../../src/records/form/field'
+import { fieldsOf, flat } from '../../src/records/form/input'
 import type { Choice } from '../../src/workflow/pickers/choices'
 import { sections } from '../areas/bidding/sections'
 import { contracts } from '../areas/contracts/contracts'

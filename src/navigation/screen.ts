@@ -10,6 +10,13 @@ export function useScreen(): Screen {
   return screen
 }
 
+/** The same, under the name that its query gives it, if any; `end` stands behind that. */
+export function useNamedScreen(end = ''): Screen {
+  const screen = useScreen()
+  if (screen.query.name) screen.title.value = screen.query.name + end
+  return screen
+}
+
 function when(moment: Moment) {
   return (handler: () => unknown) => {
     const off = useScreen().on(moment, handler)

@@ -1,6 +1,6 @@
 import { family, kept, text, usable } from '@/records'
 import { getArchiveDirectoryList, getFileTemplateTreeList } from './api'
-import { retention } from './retention'
+import { retention } from './values'
 
 export const ArchiveDirectory = family({
   directory: 'pageD/Archive/ArchiveDirectory',

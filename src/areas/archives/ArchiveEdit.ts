@@ -4,7 +4,7 @@ import { showFiles } from '@/server/files'
 import { must } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
-import { retention } from './retention'
+import { retention } from './values'
 
 const name: Cell = ['归档文件名称：', 'adName']
 const period = dictionary('Tarvex_BGQX')

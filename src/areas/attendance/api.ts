@@ -1,11 +1,7 @@
-import { GetConfigList } from '@/server/api/config'
-import { askOutside, baseOf } from '@/server/outside'
 import { get, post, requestMap } from '@/server/request'
-import { settings } from '@/settings'
 import type { ClockDay, Punch } from './duty'
 
 export const getAttendanceList = post<Punch[]>('/pm/OA/Attendance/getAttendanceList')
-export const createOrUpdateAttendance = post('/pm/OA/Attendance/createOrUpdateAttendance')
 export const getClockDetails = post<ClockDay[]>('/zhbg/v1/oaAttendanceStatistics/getClockDetails')
 
 export const getAttendanceGroupList = post('/pm/OA/AttendanceGroup/getAttendanceGroupList')
@@ -16,19 +12,9 @@ export const getAttendanceLeaveById = get('/pm/OA/AttendanceLeave/getAttendanceL
 export const getAttendanceSupplementList = post('/pm/OA/AttendanceSupplement/getAttendanceSupplementList')
 export const getAttendanceSupplementById = get('/pm/OA/AttendanceSupplement/getAttendanceSupplementById')
 
-// The rest of the attendance service, which no screen calls: the check-in page finds and tests the place itself.
-const locations = post('/pm/OA/AttendanceLocation/getOaAttendanceLocationList')
-export const getOaAttendanceLocationList = (agId: string) => locations({ agId, page: 1, size: 20 })
-
-export const GetMapConfig = () => GetConfigList({ page: 1, size: 10, conName: '', conCode: 'mapPlugIn' })
-
+// The platform's map service. No screen asks it: the check-in page finds and tests the place itself.
 export const getLocation = (first: string, second: string) =>
   requestMap({ method: 'GET', url: `/MapApi/v1/${first}/getLocation/${second}` })
 
 export const isPointInCircle = (first: string, second: string, last: string) =>
   requestMap({ method: 'GET', url: `/MapApi/v1/${first}/isPointInCircle/${second}/${last}/` })
-
-export async function getLocationForBigeMap(point: string) {
-  if (!settings.placeService) throw new Error('no place service is set')
-  return askOutside(`${baseOf(settings.placeService)}/app/api/location?point=${point}`)
-}

@@ -1,4 +1,4 @@
-import { workReport } from '@/areas/reports/workReport'
+import { workReport } from '@/areas/reports/shared'
 import { cut } from '@/records'
 
 /** The auditor's weekly report on a running project. */

@@ -6,7 +6,7 @@ import {
   getCompletionAcceptanceAllList,
 } from './api'
 import { fieldsOf, piecesOf, stages } from './stages'
-import { submit } from './submit'
+import { submit } from './fields'
 
 export const CompletionAcceptanceAll = family({
   directory: 'pageC/ProjectCompletion/CompletionAcceptanceAll',

@@ -1,6 +1,6 @@
 import { dateTime, dictionary, family, input } from '@/records'
 import { createOrUpdateCompletionFiling, getCompletionFilingById, getCompletionFilingList } from './api'
-import { submit } from './submit'
+import { submit } from './fields'
 
 export const CompletionFiling = family({
   directory: 'pageC/ProjectCompletion/CompletionFiling',

@@ -1,6 +1,6 @@
 import { dateTime, family, input, type Piece } from '@/records'
 import { createOrUpdateCompletionHandover, getCompletionHandoverById, getCompletionHandoverList } from './api'
-import { submit } from './submit'
+import { submit } from './fields'
 
 const documents: [name: string, relation: string, ids: string][] = [
   ['《项目实体移交清单》', 'chEntityList', 'chEntityListIds'],

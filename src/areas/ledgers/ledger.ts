@@ -1,9 +1,5 @@
 import { family, flowState, withColons, type Cell, type Family, type ListDefinition } from '@/records'
 
- => [`${label}：`, ...rest])
-
-
-
 interface Mirrored extends Pick<Family, 'directory' | 'name' | 'key'> {
   list: Pick<ListDefinition, 'load' | 'filter' | 'search'> & { state: string }
   /** How the details get their record; by default they show the row. */

@@ -1,6 +1,6 @@
 import { dateTime, dictionary, family, input } from '@/records'
 import { createOrUpdateMaintenanceContact, getMaintenanceContactById, getMaintenanceContactList } from './api'
-import { attachments, projectAndContract } from './fields'
+import { projectAndContract } from './fields'
 
 export const MaintenanceContact = family({
   directory: 'pageC/Maintenance/MaintenanceContact',

@@ -1,6 +1,6 @@
 import { dateTime, family, input } from '@/records'
 import { createOrUpdateMaintenanceWarranty, getMaintenanceWarrantyById, getMaintenanceWarrantyList } from './api'
-import { attachments, projectAndContract } from './fields'
+import { projectAndContract } from './fields'
 
 export const MaintenanceWarranty = family({
   directory: 'pageC/Maintenance/MaintenanceWarranty',

@@ -1,6 +1,6 @@
 import { dateTime, dictionary, family, flowState, input } from '@/records'
 import { createOrUpdateOaWorkorder, getOaWorkorderById, getOaWorkorderList } from './api'
-import { toChange } from './labels'
+import { toChange } from './fields'
 
 const fields = (inputmode?: 'tel') => [
   input.project({ required: '项目名称不能为空！' }),

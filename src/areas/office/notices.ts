@@ -2,7 +2,7 @@ import { store } from '@/phone/store'
 import { cut, dateTime, day, dictionary, family, flowState, input, written, type Piece, type Row } from '@/records'
 import { must } from '@/server/request'
 import { createOrUpdateOaNotice, getOaNoticeByNid, getOaNoticeList, getUserDepartmentSelect } from './api'
-import { toChange } from './labels'
+import { toChange } from './fields'
 
 // Notices, news and documents are one record on the server, told apart by the beginning of `nType`.
 

@@ -2,7 +2,7 @@ import { uuid } from '@/phone/uuid'
 import { amountOrZero, cut, dateTime, day, family, input, noOrYes } from '@/records'
 import { getDepartmentTreeList } from '@/server/api/organisation'
 import { createOrUpdateGanttPlan, getGanttPlanByPlanId, getGanttPlanList } from './api'
-import { planLines, planType, taskLines, tasks } from './rows'
+import { planLines, planType, taskLines, tasks } from './values'
 
 /** The server works these out; a task entered here has none of them. */
 const leftToServer = {

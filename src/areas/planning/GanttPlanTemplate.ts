@@ -3,7 +3,7 @@ import { store } from '@/phone/store'
 import { uuid } from '@/phone/uuid'
 import { dateTime, family, input, map, projectType } from '@/records'
 import { createOrUpdateGanttPlanTemplate, getGanttPlanTemplateList } from './api'
-import { planType } from './rows'
+import { planType } from './values'
 
 export const GanttPlanTemplate = family({
   directory: 'pageE/Plan/GanttPlanTemplate',

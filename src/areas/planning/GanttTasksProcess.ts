@@ -4,7 +4,7 @@ import { Refusal } from '@/server/errors'
 import { must } from '@/server/request'
 import { createOrUpdateGanttTasksProcess, getGanttTasksProcessList } from './api'
 import { reportedRate } from './progress'
-import { reportLines } from './rows'
+import { reportLines } from './values'
 
 const directory = 'pageE/Plan/PlanFeedback'
 const inPercent = reworded(kept, (rate) => `${rate}%`)

@@ -3,7 +3,7 @@ import { dateTime, day, family, suffix, text, type Cell, type Row } from '@/reco
 import { isRecord } from '@/records/details/useDetails'
 import { must, rowsOf } from '@/server/request'
 import { GanttPlanStatisticsByOverdue, getGanttPlanByPlanId, getGanttPlanList, getGanttTasksProcessList } from './api'
-import { planHead, planLines, taskLines, tasks } from './rows'
+import { planHead, planLines, taskLines, tasks } from './values'
 
 const isOwn = ({ taskUname }: Row) => !!taskUname && taskUname === store.get('userinfo')?.user?.name
 

@@ -6,7 +6,7 @@ import {
   getGanttTasksProcessList,
 } from './api'
 import { warningOf } from './progress'
-import { planHead, reportLines, tasks } from './rows'
+import { planHead, reportLines, tasks } from './values'
 
 const directory = 'pageE/Plan/PlanWarn'
 

@@ -1,6 +1,7 @@
 import { amount, day, dictionary, family, oneIsYes, projectStage, reworded, tags } from '@/records'
 import { getProjectList } from '@/server/api/projects'
-import { implementation, implementer, unit } from './values'
+import { implementer } from './shared'
+import { implementation, unit } from './values'
 
 const supervised = tags('Tarvex_XMLBJG', '001', '002')
 const buildMode = dictionary('Tarvex_JSMS')

@@ -1,4 +1,4 @@
-import { amount, dictionary, fundingSource, map, written, type Env, type Piece, type Row } from '@/records'
+import { amount, dictionary, fundingSource, map, written, type Piece } from '@/records'
 
 // How the project record's values read in several editions.
 
@@ -12,15 +12,6 @@ export const unit = map({ '01': '平方米', '02': '立方米', '03': '千米', 
 
 /** A date whose stored text is shown whole. */
 export const wholeDate = written((value) => String(value || ''), 'dateTime')
-
-/** The company that carries the projects out: a setting ("pImpCompany") that the server keeps as JSON text. */
-export function implementer(_: Row, { config }: Env): string {
-  try {
-    return JSON.parse(config.pImpCompany ?? '')?.name ?? ''
-  } catch {
-    return ''
-  }
-}
 
 export const fundCards: Piece = {
   kind: 'cards',

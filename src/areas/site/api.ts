@@ -11,8 +11,6 @@ export const createOrUpdateProjectPanoramaOverview = post(
 
 export const getSmartSiteCameraList = post<SmartSiteCamera[]>('/pm/SmartSite/v1//camera/getSmartSiteCameraList')
 export const getSmartSiteCameraByPid = get<SmartSiteCamera[]>('/pm/SmartSite/v1/camera/getSmartSiteCameraByPid')
-export const createOrUpdateSmartSiteCamera = post('/pm/SmartSite/v1//camera/createOrUpdateSmartSiteCamera')
-export const deleteSmartSiteCameraById = get('/pm/SmartSite/v1//camera/deleteSmartSiteCameraById')
 
 /** Asks the video-preview service for a camera's stream address. */
 export async function previewurlsWss(cameraIndexCode: string): Promise<string | undefined> {

@@ -2,7 +2,7 @@ import type { filetemplate } from '@/server/api/flow'
 import type { Api } from '@/server/request'
 import type { SubmitDefinition } from '../submission/definition'
 import type { Env, Row } from '../types'
-import type { Field } from './input'
+import type { Field } from './field'
 
 /** "保存", or "提交" on either of its roads. The button of a form without flow saves. */
 export type Action = 'save' | 'submit'

@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import { report } from '@/server/errors'
 import type { AskedEnv } from '../env'
 import type { Action, FormEnv } from './definition'
-import type { ChosenField, SingleField } from './input'
+import type { ChosenField, SingleField } from './field'
 import { blank, faultOf, isEntry, keyOf } from './rules'
 import type { Row } from '../types'
 

@@ -1,5 +1,5 @@
 import type { Action, FormEnv } from './definition'
-import type { EntryField, SingleField } from './input'
+import type { EntryField, SingleField } from './field'
 import type { Row } from '../types'
 
 /** What a rule looks at, and where its message stands. */

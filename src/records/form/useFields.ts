@@ -4,7 +4,8 @@ import { useEnv, type AskedEnv } from '../env'
 import type { Row } from '../types'
 import { newDraft } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
-import { flat, type Field } from './input'
+import type { Field } from './field'
+import { flat } from './input'
 import { blank } from './rules'
 
 /** Lets a `FieldList` below the component fill a record that no form screen holds. */

@@ -11,7 +11,7 @@ import {
   users,
   type Choice,
 } from '@/workflow/pickers/choices'
-import type { ChosenField, Offer } from '../input'
+import type { ChosenField, Offer } from '../field'
 import type { Row } from '../../types'
 
 type Chosen = Exclude<ChosenField, { kind: 'project' }>

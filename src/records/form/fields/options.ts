@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { merged, type Names } from '@/server/dictionary'
 import { problemOf } from '@/server/errors'
 import type { AskedEnv } from '../../env'
-import type { Field, Option } from '../input'
+import type { Field, Option } from '../field'
 
 type Offering = Extract<Field, { kind: 'choice' | 'dictionary' | 'year' | 'ticks' }>
 
