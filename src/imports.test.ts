@@ -28,9 +28,9 @@ test('imports point one way, and the small parts know no server', () => {
   const layers = [['phone', 'ui'], ['navigation', 'server'], ['workflow'], ['records'], ['boards', 'shell'], ['areas']]
   const layerOf = (file: string) => layers.findIndex((folders) => folders.includes(folderOf(file)))
   // A small part may ask which screen it stands on.
-const ofScreen = (from: string, to: string) => folderOf(from) === 'ui' && folderOf(to) === 'navigation'
-const upwards = imports.filter(({ from, to }) => layerOf(from) >= 0 && layerOf(to) > layerOf(from))
-expect(upwards.filter(({ from, to }) => !ofScreen(from, to))).toEqual([])
+  const ofScreen = (from: string, to: string) => folderOf(from) === 'ui' && folderOf(to) === 'navigation'
+  const upwards = imports.filter(({ from, to }) => layerOf(from) >= 0 && layerOf(to) > layerOf(from))
+  expect(upwards.filter(({ from, to }) => !ofScreen(from, to))).toEqual([])
 })
 
 test("an area takes from another only what stands in that one's shared.ts", () => {

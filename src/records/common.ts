@@ -1,3 +1,4 @@
+import type { Field } from './form/field'
 import { dictionary } from './formats'
 import type { Cell, Row } from './types'
 
@@ -11,6 +12,10 @@ export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
 
 /** Lines of the details as a card writes them. */
 export const withColons = (lines: Cell[]): Cell[] => lines.map(([label, ...rest]) => [`${label}：`, ...rest])
+
+/** Fields as some change forms have them: a colon ends each label. */
+export const fieldsWithColons = (fields: Field[]): Field[] =>
+  fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
 
 /** Labels for which the server has no values. */
 export const unfilled = (...labels: string[]) => labels.map((label): Cell => [label, () => ''])

@@ -1,13 +1,13 @@
 import { shallowReactive } from 'vue'
-import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { configList, GetConfigValuesByCodes } from '@/server/api/config'
+import { GetDictionarayValue, type Names } from '@/server/dictionary'
 import { report } from '@/server/errors'
+import { once } from '@/server/once'
 import { elsewhere } from './elsewhere'
 import type { SingleField } from './form/field'
 import { fieldsOf, flat } from './form/input'
-import { allPieces, listsOf } from './family'
+import { allPieces } from './family'
 import { flowState } from './formats'
-import { once } from '@/server/once'
 import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { Cell, Env, Family, Row } from './types'
@@ -85,7 +85,6 @@ export const dictionariesOfCard = (card: CardDefinition) => unique(ofCard(card))
 
 /** The dictionaries that a family's screen needs. */
 export const dictionariesOf = {
-  list: (family: Family) => unique(listsOf(family).flatMap(ofCard)),
   details: ({ details }: Family) => unique(ofPieces(details?.pieces ?? [])),
   form: ({ form }: Family) => unique(ofFields(fieldsOf(form))),
 }

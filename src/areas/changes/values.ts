@@ -1,4 +1,4 @@
-import { type Row } from '@/records'
+import type { Row } from '@/records'
 
 /** An application keeps only the project of its contact list, so the list is known only where the project has no other. */
 export function contactListCode(pId: unknown, contactLists?: Row[] | null): string {

@@ -1,5 +1,5 @@
-import { cut, day, dictionary, input, month, monthStart } from '@/records'
 import { contractReport, highAndLow, temperatures, week, type ContractReport } from '@/areas/reports/shared'
+import { cut, day, dictionary, input, month, monthStart } from '@/records'
 import { contract, title } from './fields'
 
 /** The approval of a contractor's report is told no project. */

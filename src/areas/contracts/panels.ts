@@ -9,7 +9,7 @@ interface Panel {
 }
 
 /** How a kind of contract writes the figures of its panels. */
-export interface Figures {
+interface Figures {
   yuan: Format
   percent: Format
   period: Format

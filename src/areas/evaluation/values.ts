@@ -1,4 +1,4 @@
-import { type Cell } from '@/records'
+import type { Cell } from '@/records'
 
 /** One scored item, of an evaluation and of its result. */
 export const scoredItem: Cell[] = [

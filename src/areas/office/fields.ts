@@ -1,7 +1,5 @@
-import type { Field } from '@/records'
+import { fieldsWithColons, type Field } from '@/records'
 
 /** The fields as the office's change forms have them: a colon ends each label, and none carries a star. */
 export const toChange = (fields: Field[]): Field[] =>
-  fields.map((field) =>
-    'label' in field ? { ...field, label: field.label.replace(/：?$/, '：'), mark: false } : field,
-  )
+  fieldsWithColons(fields).map((field) => ('label' in field ? { ...field, mark: false } : field))

@@ -69,7 +69,7 @@ export const order = Object.keys(amounts) as Amount[]
 
 /** A reviewer's amounts in yuan, as they stand in their inputs. */
 export type Figures = Record<Amount, string>
-export type Faults = Partial<Record<Amount, string>>
+type Faults = Partial<Record<Amount, string>>
 
 const orZero = (value: unknown) => value || 0
 

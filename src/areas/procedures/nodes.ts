@@ -43,7 +43,7 @@ const handedIn = `cpdId cpId cpdName cpdPlanStartTime cpdPlanEndTime cpdAdminist
   cpdType cpdDays cpdProId cpdHtml cpdPersonId cpdCreateUid cpdCreateUname cpdCreateTime cpdSort cpdCplId tCode cpdFileName
   cpdFileCode cpdReplyTime cpdStatus cplFileExpiain cplAchievementType childNodes pName cpdCerEndTime`.split(/\s+/)
 
-export interface Handling {
+interface Handling {
   /** The actual dates, the result files' relation `cpdDoc` and their `fileIds`. */
   entered: Row
   user: { id: string; name: string }

@@ -1,5 +1,5 @@
-import { day, input, type Cell, type Field, type Row } from '@/records'
 import { workReport } from '@/areas/reports/shared'
+import { day, input, type Cell, type Field, type Row } from '@/records'
 
 interface Period {
   /** Directory, template and task code. */

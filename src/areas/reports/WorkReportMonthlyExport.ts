@@ -1,6 +1,6 @@
+import { implementer } from '@/areas/projects/shared'
 import { amountOrZero, day, dictionary, family, oneIsYes, type Cell, type Env, type Row } from '@/records'
 import { sum } from '@/ui/decimal'
-import { implementer } from '@/areas/projects/shared'
 
 const costs: [string, string][] = [
   ['征地拆迁费用(万元)', 'fsOne'],

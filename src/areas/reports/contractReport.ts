@@ -2,6 +2,7 @@ import { defineAsyncComponent } from 'vue'
 import {
   cut,
   input,
+  withColons,
   type Cell,
   type Family,
   type Field,
@@ -70,16 +71,11 @@ export const contractReport = (
     },
   })
 
-export const week: { lines: Cell[]; pieces: Cell[] } = {
-  lines: [
-    ['开始时间：', 'wrStartTime', cut(10)],
-    ['结束时间：', 'wrEndTime', cut(10)],
-  ],
-  pieces: [
-    ['开始时间', 'wrStartTime', cut(10)],
-    ['结束时间', 'wrEndTime', cut(10)],
-  ],
-}
+const days: Cell[] = [
+  ['开始时间', 'wrStartTime', cut(10)],
+  ['结束时间', 'wrEndTime', cut(10)],
+]
+export const week = { lines: withColons(days), pieces: days }
 
 export const temperatures = input.component(
   defineAsyncComponent(() => import('./TemperaturesField.vue')),

@@ -1,4 +1,4 @@
-import { flowState, input, type Cell, type Family, type Field } from '@/records'
+import { fieldsWithColons, flowState, input, type Cell, type Family, type Field } from '@/records'
 import { workReport } from './workReport'
 
 /** What a report covers: on its card, in its details, and as the form asks for it beside the title. */
@@ -24,9 +24,6 @@ interface OfficeReport {
 }
 
 export const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
-
-const withColons = (fields: Field[]): Field[] =>
-  fields.map((field) => ('label' in field ? { ...field, label: field.label.replace(/[:：]?$/, '：') } : field))
 
 /** A report that a member of staff writes with a rich text; it belongs to no project and no contract. */
 export function officeReport({
@@ -72,7 +69,7 @@ export function officeReport({
       heading,
       fields,
       initial: { pName: '', conName: '' },
-      edit: change && { heading: change.heading, fields: change.colons ? withColons(fields) : fields },
+      edit: change && { heading: change.heading, fields: change.colons ? fieldsWithColons(fields) : fields },
     },
   })
 }

@@ -1,5 +1,5 @@
-import { cut, flowState, input } from '@/records'
 import { workReport } from '@/areas/reports/shared'
+import { cut, flowState, input } from '@/records'
 
 export const BuildQualitySafetyLog = workReport({
   directory: 'pageH/Sitemanagement/UnitsManage/BuildQualitySafetyLog',

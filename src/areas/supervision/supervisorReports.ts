@@ -1,5 +1,5 @@
-import { cut, dictionary, input, momentIn, month } from '@/records'
 import { contractReport, highAndLow, temperatures, week, type ContractReport } from '@/areas/reports/shared'
+import { cut, dictionary, input, momentIn, month } from '@/records'
 import { contract, outsideProject, title } from './fields'
 
 const supervisorReport = (report: ContractReport) =>

@@ -98,7 +98,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
 }
 
 /** What the fields of a form share. */
-export interface FormState extends Entries {
+interface FormState extends Entries {
   env: AskedEnv & FormEnv
   screen: Screen
   draft: string

@@ -44,7 +44,7 @@ export interface ApproveRecord {
   tpExplain: string
 }
 
-export interface FileRelationSet {
+interface FileRelationSet {
   /** The form's own attachments. */
   FileRelationid: string
   Relationids: string[]

@@ -1,7 +1,7 @@
 import { get, post } from '@/server/request'
 
 /** A user with the company that new records take over. */
-export interface UserInfo {
+interface UserInfo {
   uId: string
   uName: string
   uCode: string
@@ -19,7 +19,7 @@ export interface UserRow {
 }
 
 /** The credit code is spelled otherwise than in records. */
-export interface CompanyRow {
+interface CompanyRow {
   cId: string
   cName: string
   cCode: string
@@ -27,7 +27,7 @@ export interface CompanyRow {
   cCreditcode: string
 }
 
-export interface PositionUserRow {
+interface PositionUserRow {
   uId: string
   uName: string
   dName: string

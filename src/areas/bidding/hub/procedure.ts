@@ -28,7 +28,7 @@ export interface ProcedureStep {
   status: 'finish' | 'error' | 'process' | 'wait'
 }
 
-export interface Procedure {
+interface Procedure {
   steps: ProcedureStep[]
   /** The clarifications, of which a section can have several. */
   rounds: StepFileRow[]
