@@ -26,6 +26,16 @@ test('gives way to a reader, unless somebody has placed it', () => {
   expect(seen()).toEqual([0, 272, 0])
 })
 
+test('stays at its edge, and in sight, when the room changes', () => {
+  const room = roomOf(390)
+  ball = effectScope().run(() => useBall(room, 56))!
+  room.value.width = 320
+  expect(ball.place.value.left).toBe(292)
+  ball.release(300, 300)
+  room.value.width = 844
+  expect(ball.place.value.left).toBe(844)
+})
+
 test('docks at the nearer edge and slides away after a while', () => {
   ball.drag(100, 300)
   ball.release(166, 300)

@@ -7,6 +7,9 @@ export interface Room {
   bottom: number
 }
 
+/** Stays the edge when the phone is turned. */
+const rightEdge = Infinity
+
 /** Where the floating ball is: an anchor, and how far the ball is shifted from it, in per cent of its width. */
 export function useBall(room: Ref<Room>, diameter: number) {
   const anchor = reactive({ left: Math.min(350, room.value.width - diameter / 2), top: 520 })
@@ -48,7 +51,7 @@ export function useBall(room: Ref<Room>, diameter: number) {
     /** Docks at the nearer edge. */
     release(x: number, y: number) {
       const right = 2 * x + diameter >= room.value.width
-      Object.assign(anchor, { left: right ? room.value.width : 0, top: y - diameter / 2 })
+      Object.assign(anchor, { left: right ? rightEdge : 0, top: y - diameter / 2 })
       move(right ? -100 : 0)
       rest()
     },
@@ -56,7 +59,7 @@ export function useBall(room: Ref<Room>, diameter: number) {
     /** Who scrolls is reading: a ball that nobody has placed gets off the text. */
     giveWay() {
       if (timer) return
-      anchor.left = room.value.width
+      anchor.left = rightEdge
       move(-100)
       rest()
     },
