@@ -18,6 +18,12 @@ const inPairs = (rounds, measure, [ours, bare]) =>
     }
   }
 
+/** The client is held against itself, at an earlier moment. */
+const lateAndEarly = (measure) =>
+  async function* () {
+    yield await onPhone('client', measure, { slowed: false })
+  }
+
 /** A run gives pairs of readings, and each of its figures takes its own from them. A limit is a `size` or a `ratio`. */
 const runs = [
   {
@@ -49,12 +55,17 @@ const runs = [
     figures: { script: { name: 'script that the largest area adds', unit: 'KB', size: 40 } },
   },
   {
-    pairs: async function* () {
-      yield await onPhone('client', leftBehind, { slowed: false })
-    },
+    pairs: lateAndEarly(leftBehind({ onward: false })),
     figures: {
-      heap: { name: 'heap after 200 screens, and after 20', unit: 'MB', ratio: 1.2 },
-      nodes: { name: 'page nodes after 200, and after 20', unit: '', ratio: 1.2 },
+      heap: { name: 'heap after the same 20 screens ten times', unit: 'MB', ratio: 1.2 },
+      nodes: { name: 'page nodes then', ratio: 1.2 },
+    },
+  },
+  {
+    pairs: lateAndEarly(leftBehind({ onward: true })),
+    figures: {
+      heap: { name: 'heap after 200 different screens', unit: 'MB', ratio: 1.2 },
+      nodes: { name: 'page nodes then', ratio: 1.2 },
     },
   },
 ]
@@ -62,7 +73,7 @@ const runs = [
 const median = (values) => values.toSorted((a, b) => a - b)[values.length >> 1]
 
 function print(name, ours, other, ratio, range, rule) {
-  console.log(name.padEnd(38), ours.padStart(10), other.padStart(10), ratio.padStart(6), range.padStart(11), '', rule)
+  console.log(name.padEnd(41), ours.padStart(10), other.padStart(10), ratio.padStart(6), range.padStart(11), '', rule)
 }
 
 function report(key, { name, unit, size, ratio }, pairs) {
@@ -92,8 +103,9 @@ const wanted = ({ figures }) =>
   !words.length || Object.values(figures).some(({ name }) => words.some((word) => name.includes(word)))
 
 try {
-  console.log(`Times on a processor ${slower} times slower; a ratio is the median of the ratios of pairs\n`)
-  print('measure', 'client', 'bare page', 'ratio', 'range', 'at most')
+  console.log(`Times: against a bare page of the kit, on a processor ${slower} times slower, the median of pairs.`)
+  console.log('Heap and nodes: against the client after its first 20 screens.\n')
+  print('measure', 'client', 'against', 'ratio', 'range', 'at most')
   for (const run of runs.filter(wanted)) {
     const pairs = []
     for await (const pair of run.pairs()) pairs.push(pair)

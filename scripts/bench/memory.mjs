@@ -1,22 +1,33 @@
-/** What the client holds on its home screen after 200 screens, and after the first 20 of them. */
-export async function leftBehind({ page, session, signIn }) {
-  await signIn()
-  const routers = await page.evaluate(() => [
-    ...new Set([...document.querySelectorAll('[data-router]')].map(({ dataset }) => dataset.router)),
-  ])
-  let opened = 0
+/**
+ * What the client holds on its home screen after 200 screens, and after the first 20 of them. Going `onward` through
+ * the menu, it also keeps the code of every area on the way; otherwise the first 20 are opened again and again.
+ */
+export const leftBehind =
+  ({ onward }) =>
+  async ({ page, session, signIn }) => {
+    await signIn()
+    const menu = await page.evaluate(() => [
+      ...new Set([...document.querySelectorAll('[data-router]')].map(({ dataset }) => dataset.router)),
+    ])
+    let functions = 0
+    let screens = 0
 
-  async function heldAfter(screens) {
-    while (opened < screens) opened += await page.evaluate(visit, routers.shift())
-    await page.waitForTimeout(3000)
-    for (let pass = 0; pass < 3; pass++) await session.send('HeapProfiler.collectGarbage')
-    const { usedSize } = await session.send('Runtime.getHeapUsage')
-    const { nodes } = await session.send('Memory.getDOMCounters')
-    return { heap: usedSize / 2 ** 20, nodes }
+    async function openUntil(count, routers) {
+      while (screens < count) screens += await page.evaluate(visit, routers[functions++ % routers.length])
+      // Toasts and timers of the last screen run out.
+      await page.waitForTimeout(3000)
+      return held(session)
+    }
+
+    const early = await openUntil(20, menu)
+    return [await openUntil(200, onward ? menu : menu.slice(0, functions)), early]
   }
 
-  const early = await heldAfter(20)
-  return [await heldAfter(200), early]
+async function held(session) {
+  for (let pass = 0; pass < 3; pass++) await session.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await session.send('Runtime.getHeapUsage')
+  const { nodes } = await session.send('Memory.getDOMCounters')
+  return { heap: usedSize / 2 ** 20, nodes }
 }
 
 /** Opens a function, its first record and its form, as far as it has them, and closes them. Gives their number. */
