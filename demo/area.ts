@@ -35,9 +35,6 @@ export type Approved = Record<string, (row: Row, world: World) => void>
 export interface DemoArea {
   default?: Answers
   amended?: Amended
-  /** Lines as in server/dictionaries.ts. */
-  dictionaries?: string
-  configuration?: Record<string, string>
   samples?: Samples
   stores?: Store[]
   saved?: Saved

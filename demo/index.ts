@@ -1,19 +1,11 @@
 import type { Family } from '../src/records'
 import type { DemoArea } from './area'
 import { createPlatform } from './platform'
-import { addDictionaries } from './server/dictionaries'
-import { addConfiguration } from './server/system'
 
 const client = import.meta.glob<{ families?: Family[] }>('../src/areas/*/index.ts', { eager: true })
 const own = import.meta.glob<DemoArea>(['./areas/*.ts', './areas/*/index.ts', '!**/*.test.ts'], { eager: true })
 
 const families = Object.values(client).flatMap((area) => area.families ?? [])
-const areas = Object.values(own)
-
-for (const { dictionaries, configuration } of areas) {
-  if (dictionaries) addDictionaries(dictionaries)
-  if (configuration) addConfiguration(configuration)
-}
 
 /** The platform with every record family of the client. Whatever it can't read keeps it from starting. */
-export const platform = createPlatform(families, areas)
+export const platform = createPlatform(families, Object.values(own))

@@ -52,13 +52,6 @@ const configuration: Record<string, string> = {
   appPushAlias: 'demo',
 }
 
-export function addConfiguration(values: Record<string, string>) {
-  for (const [code, value] of Object.entries(values)) {
-    if (code in configuration) throw new Error(`The configuration value ${code} is given twice`)
-    configuration[code] = value
-  }
-}
-
 /** `director` sees the grouped menu, so that both can be tried side by side. */
 function configured(code: string, account?: string) {
   if (code === 'menu' && account === 'director') return process.env.DEMO_CONFIG_menu ?? '1'

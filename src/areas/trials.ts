@@ -4,18 +4,15 @@ import type { Family, Row } from '@/records'
 export interface Trial {
   /**
    * What is deliberately not as the other tables would have it, each with its value: the `code` or `templatecode`
-   * that isn't the task table's, the path of a `save` that stands apart from the reads, the file names of
-   * `screens` that the route table lacks.
+   * that isn't the task table's, the file names of `screens` that the route table lacks.
    */
-  odd?: { code?: string; templatecode?: string; save?: string; screens?: string[] }
+  odd?: { code?: string; templatecode?: string; screens?: string[] }
   /** By field, where the rules refuse just anything: the text, the day of the month, or the option or row to choose. Null leaves it alone. */
   typed?: Record<string, string | null>
-  /** Entered fields that `beforeSave` or a later entry reworks, so that the server holds something else. */
-  reworked?: string[]
   /** What a screen is opened with where only another screen opens it; `sample` is a record of the family. */
-  query?: Partial<Record<'list' | 'details' | 'form' | 'change', (sample: Row) => Row>>
+  query?: Partial<Record<'list' | 'details' | 'form', (sample: Row) => Row>>
   /** Parts that the family test can't drive, each with the browser test that does. */
-  elsewhere?: Partial<Record<'list' | 'details' | 'approval' | 'form' | 'change', `tests/${string}.test.ts`>>
+  elsewhere?: Partial<Record<'list' | 'details' | 'approval' | 'form', `tests/${string}.test.ts`>>
 }
 
 /** An area's `trials.ts`, by the directory of the family. Only tests read it. */

@@ -18,9 +18,9 @@ import type { Entered } from '../drive'
 import { button } from '../drive/screens'
 
 /** The server holds what was entered. */
-async function expectStored(family: Family, id: string, entered: Entered, { reworked = [] }: Trial): Promise<Row> {
+async function expectStored(family: Family, id: string, entered: Entered): Promise<Row> {
   const stored = await storedRecord(family, id)
-  const names = Object.keys(entered).filter((name) => !reworked.includes(name))
+  const names = Object.keys(entered)
   const part = (row: Row) => Object.fromEntries(names.map((name) => [name, row[name]]))
   expect(part(stored), 'what the server holds of what was entered').toEqual(part(entered))
   return stored
@@ -35,10 +35,10 @@ async function expectUnderWay({ form, code }: Family, id: string) {
 }
 
 /** One text is typed anew; the record stays the same one, with its files and all else that was entered. */
-async function tryChange(page: Page, family: Family, trial: Trial, stored: Row, entered: Entered) {
+async function tryChange(page: Page, family: Family, stored: Row, entered: Entered) {
   const { directory, key, form } = family
   const id = stored[key]
-  await openScreen(page, `${directory}/edit`, trial.query?.change?.(stored) ?? { entityID: id, list: stored })
+  await openScreen(page, `${directory}/edit`, { entityID: id, list: stored })
   await expectSound(page)
   const fields = form!.edit!.fields ?? form!.fields
   const free = fields.flatMap((field) =>
@@ -51,15 +51,15 @@ async function tryChange(page: Page, family: Family, trial: Trial, stored: Row, 
 
   const files = flat(form!.fields).flatMap((field) => (field.kind === 'files' ? [field.relation, field.ids] : []))
   const kept = Object.fromEntries(files.map((name) => [name, stored[name]]))
-  await expectStored(family, id, { ...entered, ...kept, ...changed }, trial)
+  await expectStored(family, id, { ...entered, ...kept, ...changed })
 }
 
 /** Files a record, reads it back, and changes it where there is a change form. */
 export async function tryForm(page: Page, family: Family, trial: Trial) {
   const query = trial.query?.form?.(await sampleOf(family))
   const { id, entered } = await fileRecord(page, family, { typed: trial.typed, query })
-  const stored = await expectStored(family, id, entered, trial)
+  const stored = await expectStored(family, id, entered)
   await expectUnderWay(family, id)
   await expectSound(page)
-  if (family.form!.edit && !trial.elsewhere?.change) await tryChange(page, family, trial, stored, entered)
+  if (family.form!.edit) await tryChange(page, family, stored, entered)
 }

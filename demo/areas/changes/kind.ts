@@ -1,0 +1,38 @@
+import type { Row } from '../../../src/records'
+import { companies } from '../../server/people'
+import type { Matter } from './matters'
+
+export const company = (id: string) => companies.find(({ cId }) => cId === id)!
+export const [owner, supervisor, designer, consultant] = [company('1'), company('4'), company('5'), company('7')]
+
+export const unit = (prefix: string, { cId, cName }: Row) => ({ [`${prefix}Id`]: cId, [`${prefix}Name`]: cName })
+export const gradeOf = ({ cost }: Matter) => (cost > 1_000_000 ? '03' : cost > 200_000 ? '02' : '01')
+export const audited = ({ cost }: Matter) => Math.round((cost * 0.96) / 100) * 100
+export const told = ({ reason, after }: Matter) => `${reason}${after}`
+
+interface Site {
+  builder: Row
+  contract: Row
+  /** The record of the step before. */
+  former: Row
+}
+
+export interface Kind {
+  /** Below "pageM/EngineeringChange/". */
+  directory: string
+  save: string
+  state: string
+  /** The field that the server numbers, and how its numbers begin. */
+  number?: [field: string, letters: string]
+  /** The field with the day that the record is dated. */
+  day?: string
+  /** The document in each of its named slots. */
+  documents?: Record<string, string>
+  follows?: string
+  /** It can follow only an approved record that is there already. */
+  fee?: boolean
+  sample: (matter: Matter, site: Site) => Row
+}
+
+export const copied = (row: Row, ...fields: string[]) => Object.fromEntries(fields.map((field) => [field, row[field]]))
+
