@@ -4,6 +4,7 @@ import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { demoKey } from './demo/server/key'
 import { demoPlatform } from './demo/host/vite'
 
@@ -20,6 +21,15 @@ const kitStyles = readdirSync(folder('./node_modules/vant/es'))
 /** The demo platform also plays the outside services; a real platform's build names them itself. */
 const outside = (name: string, path = '') =>
   JSON.stringify(process.env[name] ?? (process.env.VITE_PUBLIC_KEY ? '' : `/outside${path}`))
+
+/** The longest files start first, and the short ones of the modules fill the gaps at the end. */
+class LongestFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]) {
+    const rank = ({ moduleId, project }: TestSpecification) =>
+      /\/tests\/(families|screens)/.test(moduleId) ? 0 : project.name === 'client' ? 1 : 2
+    return (await super.sort(files)).sort((one, other) => rank(one) - rank(other))
+  }
+}
 
 export default defineConfig({
   plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
@@ -40,6 +50,11 @@ export default defineConfig({
   },
   ssr: { noExternal: ['vant'] },
   test: {
+    sequence: { sequencer: LongestFirst },
+    // Limits only end a test that hangs: none of them may fail one on a busy machine.
+    testTimeout: 300_000,
+    hookTimeout: 120_000,
+    expect: { poll: { timeout: 30_000 } },
     projects: [
       { extends: true, test: { name: 'modules', include: ['{src,demo,scripts}/**/*.test.ts'] } },
       {
@@ -47,9 +62,8 @@ export default defineConfig({
         test: {
           name: 'client',
           include: ['tests/**/*.test.ts'],
-          globalSetup: 'tests/server.ts',
-          testTimeout: 120_000,
-          maxConcurrency: 6,
+          globalSetup: 'tests/build.ts',
+          maxConcurrency: 3,
         },
       },
     ],

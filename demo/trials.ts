@@ -1,6 +1,6 @@
 import { refuse, type Answers } from './answers'
 
-/** What only the browser tests ask: they share one platform, so each needs records and tasks of its own. */
+/** What only the browser tests ask: those of a file share one platform, so each needs records and tasks of its own. */
 export const trialAnswers: Answers = {
   /** A copy of one of a family's sample records, at the end of its list. */
   'POST /api/demo/sample': ({ directory, key, values }, { records }) => records.copy(directory, key, values),

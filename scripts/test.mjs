@@ -1,40 +1,46 @@
+import { spawn } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { findBrowser } from './browser.mjs'
-import { install, run } from './install.mjs'
+import { install } from './install.mjs'
+
+/** Runs beside whatever follows, and tells whether it succeeded. */
+const start = (command, ...words) =>
+  new Promise((done) =>
+    spawn(command, words, { stdio: 'inherit' })
+      .on('error', () => done(false))
+      .on('close', (status) => done(status === 0)),
+  )
+
+const node = (file, ...words) => start(process.execPath, file, ...words)
 
 /** Chinese text needs a font too, or every screen is a page of boxes. */
-function installBrowser() {
-  if (findBrowser()) return
-  const isRoot = process.getuid?.() === 0
-  if (process.platform === 'linux' && isRoot && run('apt-get', 'update', '-qq'))
-    run('apt-get', 'install', '-y', '-qq', '--no-install-recommends', 'chromium', 'fonts-noto-cjk')
-  if (findBrowser()) return
-  console.error('The tests drive a Chromium: install Chromium or Chrome, or name its file in CHROMIUM_PATH.')
-  process.exit(1)
+async function installBrowser() {
+  if (findBrowser() || process.platform !== 'linux' || process.getuid() !== 0) return
+  const add = (browser) => `apt-get install -y -qq --no-install-recommends ${browser} fonts-noto-cjk`
+  await start('sh', '-c', `apt-get update -qq; ${add('chromium-headless-shell')} || ${add('chromium')}`)
 }
 
+const browser = installBrowser()
 install()
-installBrowser()
-
-const node = (file, ...words) => run(process.execPath, file, ...words)
-const report = 'build/test-report.json'
-
-rmSync(report, { force: true })
 
 const formatted = node('node_modules/prettier/bin/prettier.cjs', '--check', '--log-level', 'warn', '.')
 const typed = node('node_modules/vue-tsc/bin/vue-tsc.js', '--noEmit')
-const passed = node(
-  'node_modules/vitest/vitest.mjs',
-  'run',
-  '--reporter=default',
-  '--reporter=json',
-  `--outputFile=${report}`,
-)
+const built = node('scripts/build.mjs')
 
+await browser
+if (!findBrowser())
+  console.error('The tests drive a Chromium: install Chromium or Chrome, or name its file in CHROMIUM_PATH.')
+
+const report = 'build/test-report.json'
+rmSync(report, { force: true })
+
+const reporters = ['--reporter=default', '--reporter=json', `--outputFile=${report}`]
+const passed = (await built) && findBrowser() && (await node('node_modules/vitest/vitest.mjs', 'run', ...reporters))
+
+if (!(await typed)) console.error('The type check failed, see above.')
+if (!(await formatted)) console.error('Some files are not formatted: npm run format')
 if (existsSync(report)) {
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
   console.log(`${numPassedTests} passed, ${numFailedTests} failed`)
 }
-if (!typed) console.error('The type check failed, see above.')
-if (!formatted) console.error('Some files are not formatted: npm run format')
-process.exit(formatted && typed && passed ? 0 : 1)
+process.exit(passed && (await typed) && (await formatted) ? 0 : 1)

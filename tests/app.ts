@@ -1,24 +1,38 @@
+import { once } from 'node:events'
+import { Worker } from 'node:worker_threads'
 import { chromium, type Browser, type Page } from 'playwright-core'
-import { afterAll, inject } from 'vitest'
+import { afterAll, beforeAll } from 'vitest'
 import { findBrowser } from '../scripts/browser.mjs'
 
 const quiet = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((name) => `--disable-${name}`)
 
-let browser: Promise<Browser> | undefined
+let browser: Browser
+let server: Worker | undefined
+let served = process.env.TEST_ADDRESS
 
-/** The browser of this test file, started with the first page. */
-const started = () =>
-  (browser ??= chromium.launch({ executablePath: findBrowser(), args: [...quiet, '--no-first-run'] }))
+async function serve() {
+  server = new Worker('./tests/server.mjs', { execArgv: [] })
+  const [port] = await once(server, 'message')
+  served = `http://localhost:${port}`
+}
 
-afterAll(async () => (await browser)?.close())
+/** The shell draws no window around its pages, and needs a third less of the processor. */
+async function launch() {
+  const executablePath = findBrowser('chromium-headless-shell')
+  browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'] })
+}
+
+// Every test file has a platform of its own, so it finds the same records whichever others run beside it.
+beforeAll(async () => void (await Promise.all([served ?? serve(), launch()])))
+afterAll(() => Promise.all([browser?.close(), server?.terminate()]))
 
 /** Where the client and the demo platform are served. */
-export const address = () => inject('address')
+export const address = () => served!
 
 /** A phone on which the client has never run, or is bound to the demo platform already. */
 export async function openClient({ bound = true, calm = false } = {}): Promise<Page> {
   const phone = { viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true }
-  const context = await (await started()).newContext({ ...phone, reducedMotion: calm ? 'reduce' : 'no-preference' })
+  const context = await browser.newContext({ ...phone, reducedMotion: calm ? 'reduce' : 'no-preference' })
   context.setDefaultTimeout(30_000)
   if (bound)
     await context.addInitScript((url) => {

@@ -54,7 +54,7 @@ test.concurrent.each([
   ['section', SectionInfo, { secFlowState: 7, secProjects: [{ pName: expect.stringMatching(/\S/) }] }],
   ['bidding plan', BiddingPlan, { state: 7, pIds: [expect.any(String)], secInfos: [{ secProjects: [{}] }] }],
   ['procurement filing', SecProcurementFiling, { pfState: 7, secFundingSources: [{ sfsMoney: '12' }] }],
-])('a %s is created, submitted and approved', { timeout: 240_000 }, async (_, family, stored) => {
+])('a %s is created, submitted and approved', async (_, family, stored) => {
   const page = await enter()
   const { id } = await fileRecord(page, family)
   await approve(page, id)
@@ -99,7 +99,7 @@ test.concurrent.each([
   expect(searched).toEqual({ ...paging, secName: '' })
 })
 
-test.concurrent('the hub shows the record of every step that a procedure can have', { timeout: 240_000 }, async () => {
+test.concurrent('the hub shows the record of every step that a procedure can have', async () => {
   const page = await enter()
   const seen = new Set<string>()
   // One finished section of each bidding method.
@@ -151,7 +151,7 @@ test.concurrent(
   },
 )
 
-test.concurrent('the last approver of tender documents fixes the opening first', { timeout: 240_000 }, async () => {
+test.concurrent('the last approver of tender documents fixes the opening first', async () => {
   const page = await enter()
   const { dId, dOtherFile } = await sampleOf(SectionDocument_VSMK, { dBidTime: null, dLocation: '' })
   await startFlow(dId, 'SectionDocument_VSMK')

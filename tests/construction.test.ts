@@ -26,7 +26,7 @@ const valueBeside = (page: Page, label: string) =>
     .locator('dd')
     .textContent()
 
-describe.concurrent('on a building site', { timeout: 240_000 }, () => {
+describe.concurrent('on a building site', () => {
   test('a completion acceptance keeps its units, ticks and each slot apart, and is approved', async () => {
     const page = await enter()
     const { directory, form } = ConAcceptance02

@@ -59,7 +59,7 @@ async function work(page: Page, family: Family, line: Locator, done: string) {
   return storedRecord(family, id)
 }
 
-test('a delivery is applied for, approved, inspected and tested', { timeout: 300_000 }, async () => {
+test('a delivery is applied for, approved, inspected and tested', async () => {
   const eaCode = `JCBS-${Date.now()}`
   const page = await enter(contractor)
   const line = front(page).locator('article', { hasText: eaCode })

@@ -19,7 +19,7 @@ import {
 
 const press = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click()
 
-test.concurrent('a progress payment is reviewed by the supervisor and the owner', { timeout: 120_000 }, async () => {
+test.concurrent('a progress payment is reviewed by the supervisor and the owner', async () => {
   const { payId } = await sampleOf(ProgressPay, {
     payType: '02',
     payTypeDetailed: '0201',
@@ -123,7 +123,7 @@ test.concurrent('a payment passed as it stands is saved, and pushed when its flo
   expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payState: 7, payApplySup: 960, payTotalSup: 960 })
 })
 
-test.concurrent("only the last step corrects a contract's amounts and payment plan", { timeout: 120_000 }, async () => {
+test.concurrent("only the last step corrects a contract's amounts and payment plan", async () => {
   const { conId } = await sampleOf(GeneralContract01, {
     conType: '0701',
     moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],

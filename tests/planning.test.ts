@@ -24,63 +24,59 @@ import {
 } from './drive'
 import { button, callTo, during } from './drive/screens'
 
-test.concurrent(
-  "a task's owner reports on an approved plan, and boards and warnings count it",
-  { timeout: 240_000 },
-  async () => {
-    const page = await enter()
-    const today = String(dayjs().date())
-    const task = { taskText: '支座更换', taskUname: '陈晓峰', taskStartDate: '1', taskEndDate: today }
-    const typed = { pName: '江城大桥', planName: '支座专项计划', fileRelationId: null, ...task }
-    const { id } = await fileRecord(page, GanttPlan, { typed })
-    const { pId, pName } = await storedRecord(GanttPlan, id)
-    const before = await ask(statisticsPlanTotalBypId, { pId })
-    await approve(page, id)
+test.concurrent("a task's owner reports on an approved plan, and boards and warnings count it", async () => {
+  const page = await enter()
+  const today = String(dayjs().date())
+  const task = { taskText: '支座更换', taskUname: '陈晓峰', taskStartDate: '1', taskEndDate: today }
+  const typed = { pName: '江城大桥', planName: '支座专项计划', fileRelationId: null, ...task }
+  const { id } = await fileRecord(page, GanttPlan, { typed })
+  const { pId, pName } = await storedRecord(GanttPlan, id)
+  const before = await ask(statisticsPlanTotalBypId, { pId })
+  await approve(page, id)
 
-    // On its end day a task is only due.
-    const warnings = await openScreen(page, 'pageE/Plan/PlanWarn/index')
-    await warnings.getByRole('searchbox').fill(pName)
-    await warnings.getByRole('searchbox').press('Enter')
-    await warnings.locator('article', { hasText: /支座更换.*临期/ }).waitFor()
+  // On its end day a task is only due.
+  const warnings = await openScreen(page, 'pageE/Plan/PlanWarn/index')
+  await warnings.getByRole('searchbox').fill(pName)
+  await warnings.getByRole('searchbox').press('Enter')
+  await warnings.locator('article', { hasText: /支座更换.*临期/ }).waitFor()
 
-    const openPlan = async (account: string) => {
-      await actAs(page, account)
-      return openScreen(page, 'pageE/Plan/PlanFeedback/PlanFeedbackDetails', { entityID: id })
-    }
-    const foreign = await openPlan('leader')
-    await button(foreign, '详情').waitFor()
-    expect(await button(foreign, '填报').count()).toBe(0)
-    await button(await openPlan('demo'), '填报').click()
+  const openPlan = async (account: string) => {
+    await actAs(page, account)
+    return openScreen(page, 'pageE/Plan/PlanFeedback/PlanFeedbackDetails', { entityID: id })
+  }
+  const foreign = await openPlan('leader')
+  await button(foreign, '详情').waitFor()
+  expect(await button(foreign, '填报').count()).toBe(0)
+  await button(await openPlan('demo'), '填报').click()
 
-    async function report(gtpRate: string, earlier: string) {
-      await button(await at(page, 'pageE/Plan/PlanFeedback/fillDetails'), '新增').click()
-      const form = await at(page, 'pageE/Plan/PlanFeedback/update')
-      await form.getByText(earlier, { exact: true }).waitFor()
-      await fill(page, GanttTasksProcess.form!.fields, { gtpDate: today, gtpRate, fileRelationId: null })
-      return form
-    }
-    const form = await report('100.5', '0%')
-    await button(form, '保存').click()
-    await form.getByText('请输入正确的比例').waitFor()
-    await form.getByPlaceholder('请输入数字').fill('40')
-    await submitForm(page, GanttTasksProcess, '保存')
-    await front(page).locator('article', { hasText: '40%' }).waitFor()
+  async function report(gtpRate: string, earlier: string) {
+    await button(await at(page, 'pageE/Plan/PlanFeedback/fillDetails'), '新增').click()
+    const form = await at(page, 'pageE/Plan/PlanFeedback/update')
+    await form.getByText(earlier, { exact: true }).waitFor()
+    await fill(page, GanttTasksProcess.form!.fields, { gtpDate: today, gtpRate, fileRelationId: null })
+    return form
+  }
+  const form = await report('100.5', '0%')
+  await button(form, '保存').click()
+  await form.getByText('请输入正确的比例').waitFor()
+  await form.getByPlaceholder('请输入数字').fill('40')
+  await submitForm(page, GanttTasksProcess, '保存')
+  await front(page).locator('article', { hasText: '40%' }).waitFor()
 
-    await report('60', '40%')
-    const reportId = await submitForm(page, GanttTasksProcess)
-    await at(page, 'pageE/Plan/PlanFeedback/index')
+  await report('60', '40%')
+  const reportId = await submitForm(page, GanttTasksProcess)
+  await at(page, 'pageE/Plan/PlanFeedback/index')
 
-    // The handler's task names the report, and shows it above its plan.
-    await openTask(page, reportId)
-    expect(await front(page).textContent()).toMatch(/支座更换.*60%.*支座专项计划/)
-    await approve(page, reportId)
+  // The handler's task names the report, and shows it above its plan.
+  await openTask(page, reportId)
+  expect(await front(page).textContent()).toMatch(/支座更换.*60%.*支座专项计划/)
+  await approve(page, reportId)
 
-    const board = await openScreen(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails', { entityID: pId })
-    const tile = (label: string) => board.locator('li', { hasText: label }).locator('strong').textContent().then(Number)
-    expect([await tile('按期完成'), await tile('到期前30日历日内')]).toEqual([before.healths + 1, before.fastOverdue])
-    await expectSound(page)
-  },
-)
+  const board = await openScreen(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails', { entityID: pId })
+  const tile = (label: string) => board.locator('li', { hasText: label }).locator('strong').textContent().then(Number)
+  expect([await tile('按期完成'), await tile('到期前30日历日内')]).toEqual([before.healths + 1, before.fastOverdue])
+  await expectSound(page)
+})
 
 test.concurrent('both boards lead to a project, and from there to another', async () => {
   const page = await enter()

@@ -29,7 +29,7 @@ async function addPhoto(page: Page, name: string) {
   await (await at(page, 'pageJ/Task/todo')).getByText(name).waitFor()
 }
 
-test('a defect reaches its rectifier, and his photos the next handler', { timeout: 240_000 }, async () => {
+test('a defect reaches its rectifier, and his photos the next handler', async () => {
   const page = await enter()
   await openScreen(page, `${QualityRecord.directory}/update`)
   await fill(page, QualityRecord.form!.fields, { qsrRectifyUame: '徐健' })
@@ -82,7 +82,7 @@ test('a defect reaches its rectifier, and his photos the next handler', { timeou
   expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })
 })
 
-test('a safety record takes the evaluation item of its problem type', { timeout: 120_000 }, async () => {
+test('a safety record takes the evaluation item of its problem type', async () => {
   const page = await enter()
   const { directory, form } = SafetyRecord
   await openScreen(page, `${directory}/update`)

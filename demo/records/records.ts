@@ -25,7 +25,10 @@ export class Records {
   readonly samples: Sample[]
   readonly ours: Set<string>
 
-  constructor(readonly families: Family[], private areas: DemoArea[] = []) {
+  constructor(
+    readonly families: Family[],
+    private areas: DemoArea[] = [],
+  ) {
     const { collections } = this
     for (const store of [...common, ...areas.flatMap(({ stores }) => stores ?? [])]) collections.give(store)
     collections.serve('/pm/v1/secInfo/getSecInfoByPId', 'list', collections.behind('/pm/v1/secInfo/')!)
@@ -63,7 +66,8 @@ export class Records {
   answer(path: string): Answer | undefined {
     const tree = this.stock.trees.get(path)
     if (tree) return () => tree
-    if (this.stock.seconds.has(path) && !this.collections.endpoints.has(path)) return (request) => this.second(path, request)
+    if (this.stock.seconds.has(path) && !this.collections.endpoints.has(path))
+      return (request) => this.second(path, request)
     const collection = this.collections.behind(path)
     const does = this.collections.endpoints.get(path)?.does ?? doesOf(path)
     if (!collection || !does) return
@@ -73,7 +77,8 @@ export class Records {
   }
 
   private named(name: string): Collection {
-    const collection = this.stock.views.find(({ family }) => family.directory === name)?.collection ?? this.collections.behind(name)
+    const collection =
+      this.stock.views.find(({ family }) => family.directory === name)?.collection ?? this.collections.behind(name)
     if (!collection) throw new Error(`No records stand behind ${name}`)
     return collection
   }
@@ -97,7 +102,9 @@ export class Records {
 
   private save(collection: Collection, record: Row, path: string, call: Call): string {
     const id = record[collection.key]
-    const row = id ? Object.assign(this.collections.one(collection, { id }), record) : this.create(collection, record, call.user)
+    const row = id
+      ? Object.assign(this.collections.one(collection, { id }), record)
+      : this.create(collection, record, call.user)
     for (const { saved } of this.areas) saved?.[path]?.(row, call)
     return row[collection.key]
   }

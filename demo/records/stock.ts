@@ -67,7 +67,11 @@ export class Stock {
   readonly ours: Set<string>
   private byHand: Samples
 
-  constructor(private collections: Collections, families: Family[], areas: DemoArea[]) {
+  constructor(
+    private collections: Collections,
+    families: Family[],
+    areas: DemoArea[],
+  ) {
     this.ours = new Set(families.filter(isEveryday).map(({ directory }) => directory))
     this.byHand = joined(
       areas.map(({ samples }) => samples),
@@ -158,7 +162,13 @@ export class Stock {
         if (select(collection.rows, request).length) continue
         const wanted = meeting(filtersOf(collection.rows, request))
         const like = collection.given ? collection.rows.find((row) => row.pId === pId) : undefined
-        this.collections.addRow(collection, { ...like, [collection.key]: undefined, pId, [collection.state]: 7, ...wanted })
+        this.collections.addRow(collection, {
+          ...like,
+          [collection.key]: undefined,
+          pId,
+          [collection.state]: 7,
+          ...wanted,
+        })
       }
     }
   }
@@ -194,7 +204,8 @@ export class Stock {
     const { key, state, rows, given } = collection
     const first = !this.views.some((other) => other !== view && other.family.directory === family.directory)
     const written = first ? this.byHand[family.directory]?.rows : undefined
-    const add = (row: Row, place: number) => this.collections.addRow(collection, { [state]: states[place % states.length], ...row })
+    const add = (row: Row, place: number) =>
+      this.collections.addRow(collection, { [state]: states[place % states.length], ...row })
     structuredClone(written)?.forEach(add)
     if (this.shownBy(view).length) return
     const wanted = meeting(given ? filtersOf(rows, meeting(fixedFilter(family))) : fixedFilter(family))

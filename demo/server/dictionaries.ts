@@ -111,11 +111,11 @@ export const dictionaries: Record<string, DictionaryNode[]> = {}
 
 // The "Tarvex_" before a code may be left out.
 for (const line of source.trim().split(/\n(?!\s)|\n\s*(?=[A-Za-z]\w*: )/)) {
-    const [, name, values] = /^(\w+): (.+)$/s.exec(line.trim()) ?? []
-    if (!name || !values) throw new Error(`This is no dictionary: ${line}`)
-    const code = name.startsWith('Tarvex_') ? name : `Tarvex_${name}`
-    if (code in dictionaries) throw new Error(`The dictionary ${code} is given twice`)
-    dictionaries[code] = entries(values)
+  const [, name, values] = /^(\w+): (.+)$/s.exec(line.trim()) ?? []
+  if (!name || !values) throw new Error(`This is no dictionary: ${line}`)
+  const code = name.startsWith('Tarvex_') ? name : `Tarvex_${name}`
+  if (code in dictionaries) throw new Error(`The dictionary ${code} is given twice`)
+  dictionaries[code] = entries(values)
 }
 
 // Named by a call of its own, but written into sample records like any code.

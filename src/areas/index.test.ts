@@ -81,13 +81,11 @@ describe('a family', () => {
     expect(strays).toEqual([])
   })
 
-  test("saves where it reads, or states its save as `odd` in its area's trials.ts", () => {
+  test('saves where it reads', () => {
     const reads = ({ list, details, form }: Family) =>
       [list?.load, details?.load, form?.edit?.load].flatMap((load) => load?.path ?? [])
     const service = (path: string) => path.replace(/[^/]*$/, '').toLowerCase()
-    const plain = tried.flatMap(({ family, trial }) =>
-      family.form && reads(family).length && family.form.save.path !== trial.odd?.save ? [family] : [],
-    )
+    const plain = tried.flatMap(({ family }) => (family.form && reads(family).length ? [family] : []))
     const strays = plain.filter((family) => {
       const { path } = family.form!.save
       const sharing = plain.filter((other) => other !== family && other.form!.save.path === path)

@@ -145,4 +145,3 @@ export const chains: Kind[] = [
     }),
   },
 ]
-

@@ -35,4 +35,3 @@ export interface Kind {
 }
 
 export const copied = (row: Row, ...fields: string[]) => Object.fromEntries(fields.map((field) => [field, row[field]]))
-

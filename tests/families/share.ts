@@ -1,0 +1,42 @@
+import type { Page } from 'playwright-core'
+import { test } from 'vitest'
+import { tried } from '@/areas/trials'
+import { actAs, enter } from '../drive'
+import { tryApproval, tryDetails } from './details'
+import { tryForm } from './form'
+import { tryList } from './list'
+
+/** A phone on which all went well serves the next family: it has the client's code already. */
+const idle: Page[] = []
+
+/** One process can't drive enough phones to keep a machine busy, so that many files share the families. */
+const files = 4
+
+// `-t DesignConcept` tries one family, `-t design:` one area.
+export function tryShare(file: number) {
+  for (const { area, family, trial } of tried.filter((_, place) => place % files === file - 1))
+    test.concurrent(`${area}: ${family.directory}`, async ({ onTestFailed }) => {
+      const { list, details, form, directory } = family
+      const parts = {
+        list: list && tryList,
+        // Details that need more than an id are opened by their list, unless the trial knows their query.
+        details:
+          details &&
+          (trial.query?.details || !(details.task || (list && (details.read || details.handed)))) &&
+          tryDetails,
+        approval: details?.task && tryApproval,
+        form: form && tryForm,
+      }
+      const page = idle.pop() ?? (await enter())
+      onTestFailed(async () => {
+        await page.screenshot({ path: `build/failed/${directory.replaceAll('/', '.')}.png` })
+        await page.context().close()
+      })
+      for (const [name, part] of Object.entries(parts)) {
+        if (!part || name in (trial.elsewhere ?? {})) continue
+        await part(page, family, trial)
+        await actAs(page, 'demo')
+      }
+      idle.push(page)
+    })
+}
