@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
+import { answerWith, refuse } from './drive'
 
 /** A popup lies over the screens. */
 const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
@@ -75,7 +76,7 @@ test('what the approval couldn’t read is said, and without its step nothing is
   await openFunction(page, 'Task')
   await front(page).locator('article').first().getByRole('button', { name: '审批' }).click()
 
-  await page.route('**/getfilerelationlist*', (route) => route.fulfill({ json: { success: false } }))
+  await refuse(page, '**/getfilerelationlist*')
   await press(page, '去审批')
   const alert = page.locator('[data-path="pageJ/Task/todo"]').getByText('附件加载失败')
   await alert.waitFor()
@@ -84,7 +85,7 @@ test('what the approval couldn’t read is said, and without its step nothing is
   await alert.waitFor({ state: 'detached' })
 
   await front(page).getByRole('button', { name: '拒绝' }).waitFor()
-  await page.route('**/getStartActivityInfo', (route) => route.fulfill({ json: { success: true, data: null } }))
+  await answerWith(page, '**/getStartActivityInfo', null)
   await press(page, '通过')
   await page.getByPlaceholder('请输入审批意见').fill('同意')
   await press(page, '提交')

@@ -14,7 +14,10 @@ import {
   approve,
   ask,
   at,
+  button,
+  callTo,
   decide,
+  during,
   enter,
   expectSound,
   fileRecord,
@@ -22,13 +25,14 @@ import {
   goBack,
   openScreen,
   openTask,
+  popupWith,
   quiet,
+  refuse,
   sampleOf,
   startFlow,
   storedRecord,
   toApproval,
 } from './drive'
-import { button, callTo, during, popupWith } from './drive/screens'
 
 const folder = 'pageK/SectionManage'
 
@@ -129,9 +133,7 @@ test.concurrent(
   'the hub tells a failed reading from steps not begun, and lists the rounds of clarification',
   async () => {
     const page = await enter()
-    await page.route('**/getFilebySecid', (route) => route.fulfill({ json: { success: false, message: '服务繁忙' } }), {
-      times: 1,
-    })
+    await refuse(page, '**/getFilebySecid', '服务繁忙', { times: 1 })
     await openHub(page, '7005')
     const drawer = await openDrawer(page)
     await button(drawer, '重试').click()

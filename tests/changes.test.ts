@@ -13,16 +13,19 @@ import {
   actAs,
   approve,
   ask,
+  callTo,
+  during,
   enter,
   fileRecord,
   fill,
   openScreen,
+  popupWith,
   quiet,
   sampleOf,
+  search,
   storedRecord,
   submitForm,
 } from './drive'
-import { callTo, during, popupWith } from './drive/screens'
 
 const home = '高新区科创产业园'
 const elsewhere = '东湖路改造工程'
@@ -106,8 +109,7 @@ test('a change fee copies its application, and sends the directions that it show
   const [, ...others] = ChangeFeeApply.form!.fields
   await front(page).locator('[data-kind=record] button').click()
   const offered = popupWith(page, '.choice')
-  await offered.getByRole('searchbox').fill(ecCode)
-  await page.keyboard.press('Enter')
+  await search(offered, ecCode)
   await offered.locator('article', { hasText: ecCode }).click()
   await fill(page, others, { ecfDurationType: null, ecfApplyMoneyType: '减少', fileRelationId: null })
 

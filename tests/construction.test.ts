@@ -7,18 +7,22 @@ import { ConWorkReportDaily, ConWorkReportWeekly } from '@/areas/construction/co
 import { SupDisclosure } from '@/areas/supervision/SupDisclosure'
 import { SupWorkReportMonthly } from '@/areas/supervision/supervisorReports'
 import { SupOnSite } from '@/areas/supervision/SupOnSite'
-import type { Row } from '@/records'
 import { front } from './app'
-import { approve, at, enter, expectSound, fileRecord, fill, openScreen, openTask } from './drive'
+import {
+  answerWith,
+  approve,
+  at,
+  button,
+  enter,
+  expectSound,
+  fileRecord,
+  fill,
+  openScreen,
+  openTask,
+  search,
+  sentTo,
+} from './drive'
 import { sampleOf, storedRecord, submitForm, toApproval } from './drive'
-import { button, callTo } from './drive/screens'
-
-/** The bodies that the page sends to an endpoint from now on. */
-function sentTo(page: Page, path: string): Row[] {
-  const bodies: Row[] = []
-  page.on('request', (request) => callTo(path)(request) && bodies.push(request.postDataJSON()))
-  return bodies
-}
 
 const valueBeside = (page: Page, label: string) =>
   front(page)
@@ -149,7 +153,7 @@ describe.concurrent('on a building site', () => {
   test("a delay's badge reads its own state first", async () => {
     const page = await enter()
     const data = [{ deState: 0, coState: 7 }, { coState: 7 }]
-    await page.route(`**${ConDelay.list!.load.path}`, (route) => route.fulfill({ json: { success: true, data } }))
+    await answerWith(page, `**${ConDelay.list!.load.path}`, data)
     const list = await openScreen(page, `${ConDelay.directory}/index`)
     expect(await list.locator('article header').allInnerTexts()).toEqual(['草稿', '审批通过'])
   })
@@ -157,8 +161,7 @@ describe.concurrent('on a building site', () => {
   test('the notices show their one card whatever is searched for, and it opens the labels', async () => {
     const page = await enter()
     const list = await openScreen(page, 'pageA/Supervision/SupNotice/index', { name: '通知单' })
-    await list.getByRole('searchbox').fill('滨江')
-    await list.getByRole('searchbox').press('Enter')
+    await search(list, '滨江')
     await list.locator('article', { hasText: '申报年份：' }).click()
     const details = await at(page, 'pageA/Supervision/SupNotice/SupNoticeDetails')
     await expectSound(page)

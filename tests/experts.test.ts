@@ -3,8 +3,7 @@ import { SecExpert } from '@/areas/experts/SecExpert'
 import { SecExpert01 } from '@/areas/experts/SecExpert01'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { front } from './app'
-import { at, enter, fill, openScreen, storedRecord, submitForm } from './drive'
-import { button, popupWith } from './drive/screens'
+import { at, button, enter, fill, openScreen, popupWith, storedRecord, submitForm } from './drive'
 
 test('namesakes are selected together, nobody twice, and the selection can be deleted', async () => {
   const page = await enter()

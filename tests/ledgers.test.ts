@@ -4,12 +4,23 @@ import { ContractAccount } from '@/areas/ledgers/ContractAccount'
 import { MaintenanceRecordAccount } from '@/areas/ledgers/maintenance'
 import { PayAccount } from '@/areas/ledgers/PayAccount'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
-import { actAs, approve, at, enter, expectSound, openScreen, quiet, sampleOf, startFlow } from './drive'
-import { callTo, during } from './drive/screens'
+import {
+  actAs,
+  approve,
+  at,
+  callTo,
+  during,
+  enter,
+  expectSound,
+  openScreen,
+  quiet,
+  sampleOf,
+  search,
+  startFlow,
+} from './drive'
 
-async function search(page: Page, list: Locator, keyword: string) {
-  await list.getByRole('searchbox').fill(keyword)
-  await list.getByRole('searchbox').press('Enter')
+async function find(page: Page, list: Locator, keyword: string) {
+  await search(list, keyword)
   await quiet(page)
 }
 
@@ -21,13 +32,13 @@ test('a record joins its ledger when it is approved, and the details show the ro
   const page = await enter()
 
   const before = await openScreen(page, `${directory}/index`)
-  await search(page, before, own.pName)
+  await find(page, before, own.pName)
   await before.getByText('暂无数据').waitFor()
 
   await approve(page, mrId)
   await actAs(page, 'demo')
   const after = await openScreen(page, `${directory}/index`)
-  await search(page, after, own.pName)
+  await find(page, after, own.pName)
   await after.locator('article', { hasText: own.pName }).click()
   const details = await at(page, `${directory}/MaintenanceRecordAccountDetails`)
   await details.getByText(own.mrPosition).waitFor()
@@ -43,7 +54,7 @@ test('every press on a tab of the payments reads its first page anew, without th
     ['项目费用', true],
     ['合同支付', false],
   ] as const) {
-    await search(page, list, '没有这个项目')
+    await find(page, list, '没有这个项目')
     const asked = await during(page.waitForRequest(callTo(PayAccount.list!.load.path)), () =>
       list.getByRole('tab', { name }).click(),
     )

@@ -4,7 +4,9 @@ import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import { front } from './app'
 import {
   at,
+  button,
   decide,
+  during,
   enter,
   goBack,
   openTask,
@@ -15,7 +17,6 @@ import {
   waitingTask,
 } from './drive'
 import { sessionOf } from './drive/platform'
-import { button, during } from './drive/screens'
 
 test('the repairer reports in the approval, and the decision waits for that to be saved', async () => {
   const mrRepairUid = Number((await sessionOf('zhouqiang')).user.id)

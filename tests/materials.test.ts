@@ -12,16 +12,19 @@ import {
   approve,
   ask,
   at,
+  button,
+  callTo,
+  during,
   enter,
   expectSound,
   fileRecord,
   fill,
   openScreen,
+  popupWith,
   quiet,
   storedRecord,
   submitForm,
 } from './drive'
-import { button, callTo, during, popupWith } from './drive/screens'
 
 /** A contractor's queues hold only what his company applied for, and no other test applies as this one. */
 const contractor = 'liangchao'

@@ -1,7 +1,20 @@
 import { expect, test } from 'vitest'
 import { Document } from '@/areas/office/notices'
 import { press } from './app'
-import { at, enter, expectSound, fill, openScreen, quiet, sampleOf, storedRecord, submitForm } from './drive'
+import {
+  answerWith,
+  at,
+  enter,
+  expectSound,
+  fill,
+  openScreen,
+  quiet,
+  refuse,
+  sampleOf,
+  search,
+  storedRecord,
+  submitForm,
+} from './drive'
 
 test('a request goes to its flow without a chosen handler, in the name of the writer’s department', async () => {
   const page = await enter('wufang')
@@ -23,7 +36,7 @@ test('a document isn’t saved without its department when that lookup is refuse
   const page = await enter('wufang')
   const { nId } = await sampleOf(Document, { dId: '111', dName: '第一项目部', nState: 0 })
   const lookup = '**/getUserDepartmentSelect'
-  await page.route(lookup, (route) => route.fulfill({ json: { success: false, message: '部门服务繁忙' } }))
+  await refuse(page, lookup, '部门服务繁忙')
   await openScreen(page, `${Document.directory}/edit`, { entityID: nId })
   await press(page, '保存')
   await quiet(page)
@@ -36,7 +49,7 @@ test('a document isn’t saved without its department when that lookup is refuse
 test('a name in a notice’s text doesn’t pass for the app’s shell', async () => {
   const page = await enter()
   const data = { nId: '1', nContent: '<img name="Capacitor">' }
-  await page.route('**/getOaNoticeByNid*', (route) => route.fulfill({ json: { success: true, data } }))
+  await answerWith(page, '**/getOaNoticeByNid*', data)
   await openScreen(page, 'pageH/OA/Notice/NoticeDetails', { entityID: '1' })
   await openScreen(page, 'pageH/OA/Notice/index')
   await expectSound(page)
@@ -52,8 +65,7 @@ test('the statistics open on 2021, and later pages go on with the year that was 
   const screen = await openScreen(page, 'pageH/OA/Supervisestatistics/index')
   for (const year of [undefined, '2023', '']) {
     if (year !== undefined) {
-      await screen.getByRole('searchbox').fill(year)
-      await screen.getByRole('searchbox').press('Enter')
+      await search(screen, year)
       await quiet(page)
     }
     await screen.locator('.scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))

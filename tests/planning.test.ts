@@ -7,9 +7,13 @@ import { GanttTasksProcess } from '@/areas/planning/GanttTasksProcess'
 import { front } from './app'
 import {
   actAs,
+  answerWith,
   approve,
   ask,
   at,
+  button,
+  callTo,
+  during,
   enter,
   expectSound,
   fileRecord,
@@ -17,12 +21,12 @@ import {
   openScreen,
   openTask,
   sampleOf,
+  search,
   startFlow,
   storedRecord,
   submitForm,
   toApproval,
 } from './drive'
-import { button, callTo, during } from './drive/screens'
 
 test.concurrent("a task's owner reports on an approved plan, and boards and warnings count it", async () => {
   const page = await enter()
@@ -36,8 +40,7 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
 
   // On its end day a task is only due.
   const warnings = await openScreen(page, 'pageE/Plan/PlanWarn/index')
-  await warnings.getByRole('searchbox').fill(pName)
-  await warnings.getByRole('searchbox').press('Enter')
+  await search(warnings, pName)
   await warnings.locator('article', { hasText: /支座更换.*临期/ }).waitFor()
 
   const openPlan = async (account: string) => {
@@ -95,8 +98,7 @@ test.concurrent('both boards lead to a project, and from there to another', asyn
   const asked = page.waitForRequest(callTo('/getProjectStreamlineList'))
   const projects = await openScreen(page, 'pageE/Plan/PlanBoardProject/index', { name: '看板' })
   expect((await asked).postDataJSON()).toEqual({ page: 1, size: 10, pParentId: '0' })
-  await projects.getByRole('searchbox').fill('滨江新城')
-  await projects.getByRole('searchbox').press('Enter')
+  await search(projects, '滨江新城')
   await projects.getByText('滨江新城综合开发项目').click()
   await button(await at(page, 'pageE/Plan/PlanBoardProject/nextpage'), '选择')
     .first()
@@ -139,7 +141,7 @@ test.concurrent.each([
   await button(calendar, '确认').click()
   await page.getByText('请选择时间').waitFor()
 
-  await page.route(`**/${endpoint}`, (route) => route.fulfill({ json: { success: true, data: [] } }))
+  await answerWith(page, `**/${endpoint}`, [])
   for (const day of [3, 9])
     await calendar
       .locator('.van-calendar__day')

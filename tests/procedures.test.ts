@@ -4,8 +4,22 @@ import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
 import type { Row } from '@/records'
 import { front } from './app'
-import { actAs, approve, ask, at, enter, expectSound, goBack, openScreen, submitForm } from './drive'
-import { button, callTo, during, popupWith } from './drive/screens'
+import {
+  actAs,
+  approve,
+  ask,
+  at,
+  button,
+  callTo,
+  during,
+  enter,
+  expectSound,
+  goBack,
+  openScreen,
+  popupWith,
+  submitForm,
+  upload,
+} from './drive'
 
 const handling = 'pageD/ConstructionProcedureManage/ProcedureHandle'
 
@@ -30,12 +44,9 @@ async function walkTo(page: Page, directory: string, { plan, stage, node }: Row)
   await row(page, node).click()
 }
 
-async function upload(page: Page, place: Locator, name: string) {
+async function attach(page: Page, place: Locator, name: string) {
   await place.getByText('上传文件').click()
-  const screen = await at(page, 'pageJ/Upload/index')
-  const file = { name, mimeType: 'application/pdf', buffer: Buffer.from('pdf') }
-  await during(page.waitForResponse(/uploadFile/), () => screen.locator('input[type=file]').last().setInputFiles(file))
-  await screen.getByRole('button', { name: /完成/ }).click()
+  await upload(await at(page, 'pageJ/Upload/index'), name)
   await place.getByText(name).waitFor()
 }
 
@@ -52,7 +63,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   const page = await enter('demo')
   const sheet = sheetOf(page)
   await walkTo(page, handling, found)
-  await upload(page, await at(page, `${handling}/details`), '验收意见书.pdf')
+  await attach(page, await at(page, `${handling}/details`), '验收意见书.pdf')
 
   await tab(page, '子任务')
   await button(front(page), '添加').click()
@@ -75,7 +86,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await confirm(page)
   await button(subtask, '办理').click()
   await sheet.getByText('提前五天联系窗口').waitFor()
-  await upload(page, sheet, '预约回执.pdf')
+  await attach(page, sheet, '预约回执.pdf')
   await confirm(page)
   await subtask.getByText('已办理', { exact: true }).waitFor()
   expect(await subtask.getByRole('button').allInnerTexts()).toEqual(['详情'])
@@ -87,7 +98,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
     await tab(page, name)
     await button(front(page), '添加').click()
     await sheet.locator('textarea').fill(`关于验收的${name}`)
-    await upload(page, sheet, `${name}.pdf`)
+    await attach(page, sheet, `${name}.pdf`)
     await confirm(page)
     const entry = front(page).locator('article', { hasText: `关于验收的${name}` })
     await entry.getByText('查看附件').click()

@@ -5,27 +5,27 @@ import { SafetyRecord } from '@/areas/quality/SafetyRecord'
 import { front } from './app'
 import {
   at,
+  button,
+  callTo,
   decide,
+  during,
   enter,
   fill,
   goBack,
   openScreen,
   openTask,
+  popupWith,
+  refuse,
   storedRecord,
   submitForm,
   toApproval,
+  upload,
   waitingTask,
 } from './drive'
-import { button, callTo, during, popupWith } from './drive/screens'
 
 async function addPhoto(page: Page, name: string) {
   await front(page).getByRole('button', { name: '上传图片' }).click()
-  const upload = await at(page, 'pageJ/Upload/callback')
-  const photo = { name, mimeType: 'image/png', buffer: Buffer.from('png') }
-  await during(page.waitForResponse(/uploadFile/), () =>
-    upload.locator('input[type=file]').first().setInputFiles(photo),
-  )
-  await upload.getByRole('button', { name: /完成/ }).click()
+  await upload(await at(page, 'pageJ/Upload/callback'), name)
   await (await at(page, 'pageJ/Task/todo')).getByText(name).waitFor()
 }
 
@@ -72,7 +72,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
     await front(page).locator('.section', { hasText: label }).getByText(name!).waitFor()
 
   // Photos that can't be read are not taken for none.
-  await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json: { success: false } }))
+  await refuse(page, '**/getFileByFileRelationIds')
   await toApproval(page)
   expect(await button(front(page), '通过').isDisabled()).toBe(true)
   await page.unroute('**/getFileByFileRelationIds')

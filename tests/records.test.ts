@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
+import { search } from './drive'
 
 const answering = (page: Page, name: string, json: unknown) =>
   page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
@@ -14,22 +15,17 @@ async function openList() {
   return page
 }
 
-async function search(page: Page) {
-  await front(page).getByRole('searchbox').fill('')
-  await page.keyboard.press('Enter')
-}
-
 test('a search shows its hits from the first, and a failed one no former rows', async () => {
   const page = await openList()
   const scroller = front(page).locator('.scroller')
   await scroller.evaluate((element) => element.scrollTo(0, 700))
   const answered = page.waitForResponse('**/getDesignConceptList')
-  await search(page)
+  await search(front(page), '')
   await answered
   await expect.poll(() => scroller.evaluate((element) => element.scrollTop)).toBe(0)
 
   await answering(page, 'getDesignConceptList', { success: false, message: '查询失败' })
-  await search(page)
+  await search(front(page), '')
   await button(page, '重试').waitFor()
   expect(await cards(page).count()).toBe(0)
   const again = page.waitForRequest('**/getDesignConceptList')

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
+import { answerWith } from './drive'
 
 const asks = async (page: Page, path: string) =>
   (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
@@ -41,9 +42,7 @@ test.each([
   ['without', '强度<C30的部位已处理\n砌体开始', '强度<C30的部位已处理\n砌体开始'],
 ])('a project report written %s reads as it was written', async (_, wrContent, shown) => {
   const page = await signIn('demo')
-  await page.route('**/getOaWorkReportById*', (route) =>
-    route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }),
-  )
+  await answerWith(page, '**/getOaWorkReportById*', { wrId: '1', wrContent })
   await openFunction(page, 'WorkReportMonthly_VSMK')
   await press(page, '详情')
   await front(page).locator('.rich').waitFor()

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
+import { answerWith, goBack } from './drive'
 
 const editor = (page: Page) => front(page).locator('[contenteditable]')
 
@@ -46,9 +47,7 @@ test('what others wrote runs nothing and stays in its card', async () => {
   const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>
     <svg><a href="http://foreign.test/"><rect width="99" height="99" /></a></svg>
     <map name="m"><area shape="default" href="http://foreign.test/"></map>`
-  await page.route('**/getOaWorkReportById*', (route) =>
-    route.fulfill({ json: { success: true, data: { wrId: '1', wrContent } } }),
-  )
+  await answerWith(page, '**/getOaWorkReportById*', { wrId: '1', wrContent })
   await openReports(page)
   await front(page).locator('article', { hasText: '审批通过' }).first().getByRole('button', { name: '详情' }).click()
   await front(page).getByText('正文').waitFor()
@@ -61,8 +60,8 @@ test('erasing and breaking lines in a table keeps its cells', async () => {
   const page = await signIn('demo')
   const wrContent = '<table><tbody><tr><td>工期</td><td>九十天</td></tr></tbody></table><p>末段</p>'
   const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent }
-  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data } }))
-  await page.route('**/createOrUpdateOaWorkReport', (route) => route.fulfill({ json: { success: true, data: '1' } }))
+  await answerWith(page, '**/getOaWorkReportById*', data)
+  await answerWith(page, '**/createOrUpdateOaWorkReport', '1')
   await openReports(page)
   await press(page, '编辑')
 
@@ -86,14 +85,14 @@ test('a change keeps the tables, pictures and styles of another editor, also thr
   ].join('')
   const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==" width="40">'
   const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent: `${foreign}<p>图${picture}末段</p>` }
-  await page.route('**/getOaWorkReportById*', (route) => route.fulfill({ json: { success: true, data } }))
-  await page.route('**/createOrUpdateOaWorkReport', (route) => route.fulfill({ json: { success: true, data: '1' } }))
+  await answerWith(page, '**/getOaWorkReportById*', data)
+  await answerWith(page, '**/createOrUpdateOaWorkReport', '1')
   await openReports(page)
   await press(page, '编辑')
 
   // Looking at the text is no change: the form is left without a question.
   await editor(page).getByText('末段').click()
-  await front(page).locator('.van-nav-bar__left').click()
+  await goBack(page)
   await press(page, '编辑')
 
   await editor(page).getByText('末段').click()

@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, front, logIn, openClient, openFunction, press, signIn } from './app'
+import { answerWith, goBack } from './drive'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) =>
   front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
-const back = (page: Page) => front(page).locator('.van-nav-bar__left').click()
 
 test('the flat menu finds functions by name, and remembers those that are used', async () => {
   const page = await signIn('leader')
@@ -16,7 +16,7 @@ test('the flat menu finds functions by name, and remembers those that are used',
   await card(page, 'Task').first().waitFor({ state: 'detached' })
   await openFunction(page, 'DesignConcept')
   await front(page).locator('.van-nav-bar__title', { hasText: name }).waitFor()
-  await back(page)
+  await goBack(page)
   await search.fill('')
   await group(page, '常用功能').locator('[data-router="DesignConcept"]').waitFor()
 
@@ -35,12 +35,8 @@ test('the flat menu finds functions by name, and remembers those that are used',
 
 test('the grouped menu has tabs, badges, and neither search nor scan', async () => {
   const page = await openClient()
-  await page.route(/GetConfigValuesByCodes\?codes=menu$/, (route) =>
-    route.fulfill({ json: { success: true, data: { menu: '1' } } }),
-  )
-  await page.route('**/getUserToDoSummary*', (route) =>
-    route.fulfill({ json: { success: true, data: { taskCount: 120, carbonCopyCount: 0 } } }),
-  )
+  await answerWith(page, /GetConfigValuesByCodes\?codes=menu$/, { menu: '1' })
+  await answerWith(page, '**/getUserToDoSummary*', { taskCount: 120, carbonCopyCount: 0 })
   await logIn(page, 'director')
   await front(page).getByText('工程管理子系统').waitFor()
   expect(await card(page, 'Task').innerText()).toContain('99+')
@@ -52,7 +48,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
   await office.getByRole('tab').nth(1).click()
   await card(page, 'KnowledgeBase').click()
   await front(page).locator('.van-nav-bar').waitFor()
-  await back(page)
+  await goBack(page)
   await card(page, 'KnowledgeBase').waitFor()
   expect(await card(page, 'Notice').count()).toBe(0)
 })
@@ -110,7 +106,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
   await openFunction(page, 'DesignConcept')
   await page.locator('article').first().waitFor()
   await set('token', 'expired')
-  await back(page)
+  await goBack(page)
   await page.waitForResponse(/selectUserTap/)
   expect(logins).toHaveLength(1)
 

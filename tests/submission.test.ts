@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { front, openFunction, press, signIn } from './app'
+import { answerWith, refuse } from './drive'
 
 const at = (page: Page, file: string) =>
   page.locator(`[data-path="pageF/Design/DesignConcept/${file}"]:visible`).waitFor()
@@ -32,9 +33,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   // The record is saved, its flow refused.
   await press(page, '提交')
   await at(page, 'submit')
-  await page.route('**/submitFlow', (route) => route.fulfill({ json: { success: false, message: '流程引擎忙' } }), {
-    times: 1,
-  })
+  await refuse(page, '**/submitFlow', '流程引擎忙', { times: 1 })
   saved.length = 0
   await press(page, '确认')
   // Nobody knows whether the unanswered save arrived.
@@ -62,15 +61,12 @@ test('a record is filed once, whatever happens on its way', async () => {
   await expect.poll(() => front(page).getByText('甲 & 乙 100%').count(), { timeout: 30_000 }).toBe(1)
 })
 
-const refuse = (page: Page, call: string, message: string) =>
-  page.route(`**/${call}`, (route) => route.fulfill({ json: { success: false, message } }))
-
 const inSheet = (page: Page, name: string) =>
   page.locator('.van-popup:visible').last().getByRole('button', { name, exact: true }).click()
 
 test('a form says what failed, reaches a far day, and warns before a reload', async () => {
   const page = await signIn('demo')
-  await refuse(page, 'getDictionaryTreeByCodes', '字典服务忙')
+  await refuse(page, '**/getDictionaryTreeByCodes', '字典服务忙')
   await openFunction(page, 'PreProApproval')
   await press(page, '新建')
   const field = (name: string) => page.locator(`[data-field="${name}"]:visible`)
@@ -116,8 +112,8 @@ test('a refused list of handlers is said, and can be asked for again', async () 
   await press(page, '选择')
   await at(page, 'update')
   const open = { datasstus: 'next', Array: [{ nodeid: 'n', nodename: '审核', userlist: [] }] }
-  await page.route('**/getNextActivities', (route) => route.fulfill({ json: { success: true, data: open } }))
-  await refuse(page, 'GetUserList', '无权查看人员')
+  await answerWith(page, '**/getNextActivities', open)
+  await refuse(page, '**/GetUserList', '无权查看人员')
   await press(page, '提交')
   await press(page, '选择人员')
   await page.locator('.van-popup .content').getByText('无权查看人员').waitFor()

@@ -4,10 +4,8 @@ import type { Answers } from '../answers'
 import type { Approved, Store } from '../area'
 import { Dice, moment, stamp } from '../records/random'
 import { select } from '../records/select'
-import { companies, users } from '../server/people'
+import { owner, users } from '../server/people'
 import { contracts } from './contracts/contracts'
-
-const owner = companies[0]!.cName
 
 const grades = [
   { rGrade: '优秀', rStartScore: 90, rEndScore: 100, rRemark: '后续招标中予以加分' },
@@ -81,8 +79,8 @@ function evaluation(contract: Row, place: number): Row {
     pePmId: `330102${dice.between(1975, 1988)}0${dice.between(1, 9)}${dice.between(10, 28)}${dice.digits(4)}`,
     peComPrincipal: dice.pick(['孙国平', '马建军', '周海涛']),
     peComPrincipalTel: `139${dice.digits(8)}`,
-    peConstructionUnitName: owner,
-    pBuildUnitName: owner,
+    peConstructionUnitName: owner.cName,
+    pBuildUnitName: owner.cName,
     peUnitName: place % 2 ? '第二项目部' : '第一项目部',
     peType: '季度考核',
     peYear: peDate.slice(0, 4),
@@ -112,7 +110,7 @@ for (const { peId, peFlowState, peUnitName, peYear, peQuarter, peCreateTime } of
     collections.push({
       pecId,
       pecFlowState: collections.length < 2 ? 1 : 7,
-      pecConstructionUnitName: owner,
+      pecConstructionUnitName: owner.cName,
       pecUnitName: peUnitName,
       pecYear: peYear,
       pecQuarter: peQuarter,

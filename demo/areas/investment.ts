@@ -2,15 +2,13 @@ import type { Row } from '../../src/records'
 import { percent } from '../../src/ui/decimal'
 import type { Amended, Samples } from '../area'
 import { moment } from '../records/random'
-import { companies } from '../server/people'
+import { companyById } from '../server/people'
 import { contracts } from './contracts/contracts'
 import { projects } from './projects/projects'
 
 const directory = 'pageA/InvestmentControl'
 const year = Number(moment(0).slice(0, 4))
-const [owner, designer, consultant, agent] = ['1', '5', '7', '11'].map(
-  (id) => companies.find(({ cId }) => cId === id)!.cName,
-)
+const [owner, designer, consultant, agent] = ['1', '5', '7', '11'].map((id) => companyById(id).cName)
 
 const share = (total: number, percent: number) => Math.round((total * percent) / 100)
 const ratio = (part: number, whole: number) => Number(percent(part, whole))

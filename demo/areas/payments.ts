@@ -5,7 +5,7 @@ import { percent } from '../../src/ui/decimal'
 import type { Answers } from '../answers'
 import type { Samples, World } from '../area'
 import { moment } from '../records/random'
-import { companies, userByAccount } from '../server/people'
+import { companyById, owner, userByAccount } from '../server/people'
 import { startSampleFlows } from '../workflow/samples'
 import { bank, bankAccount } from './accounts'
 import { contracts } from './contracts/contracts'
@@ -97,7 +97,7 @@ const expenses: [purpose: string, payee: string, payApply: number][] = [
 
 function expenseAt(place: number): Row {
   const [payRemark, payee, payApply] = expenses[place % expenses.length]!
-  const { cName } = companies.find(({ cId }) => cId === payee)!
+  const { cName } = companyById(payee)
   const department = ['前期开发部', '合约造价部', '工程管理部'][place % 3]
   return {
     thisProject: true,
@@ -106,7 +106,7 @@ function expenseAt(place: number): Row {
     payApply: payApply + place * 1200,
     dName: department,
     payApplicationDepartmentName: department,
-    payDraweeName: companies[0]!.cName,
+    payDraweeName: owner.cName,
     payColAccount: `${cName}基本账户`,
     payPayeeName: cName,
     payPayeeCaName: cName,

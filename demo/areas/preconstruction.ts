@@ -2,12 +2,11 @@ import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
 import type { Samples } from '../area'
 import type { Make, Subject } from '../records/words'
-import { companies } from '../server/people'
+import { companies, owner } from '../server/people'
 import { contractor, naming, supervisor } from './contracts/works'
 import { projects } from './projects/projects'
 import { typeOf } from './projects/register'
 
-const owner = companies[0]!
 const agent = () => companies.findLast(({ cType }) => cType === '01')!
 
 const of =

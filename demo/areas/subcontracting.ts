@@ -1,5 +1,5 @@
 import type { Samples, Saved } from '../area'
-import { companies } from '../server/people'
+import { companyById } from '../server/people'
 
 const trades: [cId: string, trade: string, qualification: string][] = [
   ['10', '机电安装', '建筑机电安装工程专业承包'],
@@ -10,7 +10,7 @@ const trades: [cId: string, trade: string, qualification: string][] = [
 ]
 
 const firms = trades.map(([id, trade, qualification]) => ({
-  ...companies.find(({ cId }) => cId === id)!,
+  ...companyById(id),
   trade,
   qualification,
 }))

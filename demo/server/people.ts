@@ -35,6 +35,11 @@ export const companies: Company[] = [
   company('12', '明远招标代理有限公司', '06'),
 ]
 
+/** The company whose staff the demo accounts are. */
+export const owner = companies[0]!
+
+export const companyById = (id: unknown) => companies.find(({ cId }) => cId === id)!
+
 export interface User {
   uId: string
   uAccount: string

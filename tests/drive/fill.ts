@@ -6,7 +6,7 @@ import type { ChosenField } from '@/records/form/field'
 import { keyOf } from '@/records/form/rules'
 import { front } from '../app'
 import { ask } from './platform'
-import { button, popupWith, quiet } from './screens'
+import { at, button, popupWith, quiet, upload } from './screens'
 
 /** What the record must hold of what was entered, by field: values, or matchers of `expect`. */
 export type Entered = Row
@@ -101,14 +101,7 @@ async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
 
 async function files({ page, box, field }: Hand<Of<'files'>>) {
   await open(box)
-  const upload = page.locator('.screen[data-path="pageJ/Upload/index"]:visible')
-  const photo = { name: '照片.png', mimeType: 'image/png', buffer: Buffer.from('png') }
-  const arrived = page.waitForResponse(/uploadFile/)
-  await upload.locator('input[type=file]').first().setInputFiles(photo)
-  const [{ relationid }] = (await (await arrived).json()).data
-  await upload.getByRole('button', { name: /完成/ }).click()
-  await upload.waitFor({ state: 'hidden' })
-  return { [field.relation]: relationid }
+  return { [field.relation]: await upload(await at(page, 'pageJ/Upload/index'), '照片.png') }
 }
 
 async function rows({ page, box, field, wish, typed }: Hand<Of<'rows'>>) {

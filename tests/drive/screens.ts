@@ -78,6 +78,23 @@ export async function settled(page: Page) {
 
 export const goBack = (page: Page) => front(page).locator('.van-nav-bar__left').click()
 
+export async function search(list: Locator, keyword: string) {
+  await list.getByRole('searchbox').fill(keyword)
+  await list.getByRole('searchbox').press('Enter')
+}
+
+/** Sends one file from an upload screen and leaves it; gives the relation that the file went into. */
+export async function upload(screen: Locator, name: string): Promise<string> {
+  const isPicture = name.endsWith('.png')
+  const file = { name, mimeType: isPicture ? 'image/png' : 'application/pdf', buffer: Buffer.from('file') }
+  const input = screen.locator('input[type=file]').nth(isPicture ? 0 : -1)
+  const answer = await during(screen.page().waitForResponse(/uploadFile/), () => input.setInputFiles(file))
+  const [{ relationid }] = (await answer.json()).data
+  await screen.getByRole('button', { name: /完成/ }).click()
+  await screen.waitFor({ state: 'hidden' })
+  return relationid
+}
+
 /** Hands the phone to another account, with no screen open but a tab. */
 export async function actAs(page: Page, account: string) {
   const userinfo = await sessionOf(account)

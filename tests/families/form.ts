@@ -5,6 +5,7 @@ import { flat, type Family, type Row } from '@/records'
 import { front } from '../app'
 import {
   ask,
+  button,
   expectSound,
   fileRecord,
   fill,
@@ -15,7 +16,6 @@ import {
   waitingTask,
 } from '../drive'
 import type { Entered } from '../drive'
-import { button } from '../drive/screens'
 
 /** The server holds what was entered. */
 async function expectStored(family: Family, id: string, entered: Entered): Promise<Row> {

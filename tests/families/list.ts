@@ -5,8 +5,7 @@ import { resolvePath } from '@/navigation/address'
 import { routes } from '@/navigation/route-table'
 import type { Family, ListDefinition, Place, Row } from '@/records'
 import { cardOf, listFile, listsOf } from '@/records/family'
-import { at, expectSound, goBack, openScreen, sampleOf } from '../drive'
-import { button, callTo, during } from '../drive/screens'
+import { at, button, callTo, during, expectSound, goBack, openScreen, sampleOf } from '../drive'
 
 interface Shown {
   page: Page

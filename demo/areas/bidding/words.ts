@@ -2,11 +2,10 @@ import type { Row } from '../../../src/records'
 import type { Samples } from '../../area'
 import { moment, type Dice } from '../../records/random'
 import type { Make, Subject } from '../../records/words'
-import { companies } from '../../server/people'
+import { owner } from '../../server/people'
 import { ageOf, begun, stepsOf } from './procedures'
 import { sections } from './sections'
 
-const owner = companies[0]!.cName
 const agent = '明远招标代理有限公司'
 const consultant = '正诚工程造价咨询有限公司'
 const exchange = '江城市公共资源交易中心'
@@ -31,7 +30,7 @@ export function described(section: Row): Row {
     secStartTime: moment(begun(section)),
     secEndTime: moment(begun(section) - 60),
     secBiddingCycle: 60,
-    tendereeName: owner,
+    tendereeName: owner.cName,
     secPlace: isWorks(section) ? '施工图纸及工程量清单范围内的全部工程' : '施工阶段及缺陷责任期的监理服务',
     secScale: isWorks(section) ? '施工总承包一级及以上资质' : '工程监理甲级资质',
     secFeatures: '位于建成区，周边管线较多，须分段组织实施',
@@ -53,8 +52,8 @@ export function joinedTo(section: Row): Row {
     nBiddingType: section.secBiddingType,
     nBiddingAgencyName: agent,
     pCompetentDepartmentName: agent,
-    secTendereeName: owner,
-    constructionUnit: owner,
+    secTendereeName: owner.cName,
+    constructionUnit: owner.cName,
   }
 }
 
@@ -82,7 +81,7 @@ const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
 const phone = (dice: Dice) => `139${dice.digits(8)}`
 const none = ['']
 const panel = [
-  ['周建平', owner],
+  ['周建平', owner.cName],
   ['沈丽华', consultant],
   ['何志强', '江城建筑设计研究院'],
 ]
@@ -302,7 +301,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   SectionPublicityResultsAccount: {
     prStartTime: after('SectionPublicityResults'),
     prEndTime: after('SectionPublicityResults', 3),
-    prTenderee: [owner],
+    prTenderee: [owner.cName],
     prTendereeAddress: ['江城市滨江区江滨大道1号'],
     prBidWinnerName: ranked(0),
     prBidAmount: part(0.91),

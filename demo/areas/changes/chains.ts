@@ -1,4 +1,5 @@
-import { audited, designer, gradeOf, owner, supervisor, told, unit, type Kind } from './kind'
+import { owner } from '../../server/people'
+import { audited, designer, gradeOf, supervisor, told, unit, type Kind } from './kind'
 
 /** Design changes, negotiations and site visas, each from its order to its last record. */
 export const chains: Kind[] = [

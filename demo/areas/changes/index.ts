@@ -5,9 +5,10 @@ import type { Records } from '../../records/records'
 import { select } from '../../records/select'
 import { keepDocument } from '../../server/files'
 import { projects } from '../projects/projects'
+import { companyById } from '../../server/people'
 import { applications } from './applications'
 import { chains } from './chains'
-import { company, copied, type Kind } from './kind'
+import { copied, type Kind } from './kind'
 import { matters, type Matter } from './matters'
 
 /** Each stands behind the kind that it follows. */
@@ -68,7 +69,7 @@ export function prepare({ records }: World) {
       Object.assign(
         row,
         copied(contract, 'conId', 'conName'),
-        kind.sample(matter, { contract, former, builder: company(contract.conPartyBId) }),
+        kind.sample(matter, { contract, former, builder: companyById(contract.conPartyBId) }),
       )
       if (kind.number) row[kind.number[0]] = numbered(kind.number[1], rows.length - place)
       furnish(row, kind, matter)

@@ -1,9 +1,8 @@
 import type { Row } from '../../../src/records'
-import { companies } from '../../server/people'
+import { companyById } from '../../server/people'
 import type { Matter } from './matters'
 
-export const company = (id: string) => companies.find(({ cId }) => cId === id)!
-export const [owner, supervisor, designer, consultant] = [company('1'), company('4'), company('5'), company('7')]
+export const [supervisor, designer, consultant] = [companyById('4'), companyById('5'), companyById('7')]
 
 export const unit = (prefix: string, { cId, cName }: Row) => ({ [`${prefix}Id`]: cId, [`${prefix}Name`]: cName })
 export const gradeOf = ({ cost }: Matter) => (cost > 1_000_000 ? '03' : cost > 200_000 ? '02' : '01')

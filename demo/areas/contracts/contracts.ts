@@ -1,6 +1,6 @@
 import type { Row } from '../../../src/records'
 import { Dice, moment } from '../../records/random'
-import { companies } from '../../server/people'
+import { companies, owner } from '../../server/people'
 import { projects } from '../projects/projects'
 
 /** The type of company that signs a contract of a category; builders sign the rest. */
@@ -59,8 +59,8 @@ export const contracts: Row[] = projects.flatMap((project, place) =>
       conProjectName: project.pName,
       pId: project.pId,
       pName: project.pName,
-      conPartyAName: companies[0]!.cName,
-      conPartyAId: companies[0]!.cId,
+      conPartyAName: owner.cName,
+      conPartyAId: owner.cId,
       conPartyBName: partner.cName,
       conPartyBId: partner.cId,
       conMoneyTotal: total,

@@ -5,7 +5,7 @@ import type { Amended, Samples, World } from '../../area'
 import { moment } from '../../records/random'
 import { select } from '../../records/select'
 import type { Make } from '../../records/words'
-import { companies, userByAccount } from '../../server/people'
+import { companies, owner, userByAccount } from '../../server/people'
 import { startSampleFlows } from '../../workflow/samples'
 import { bank, bankAccount } from '../accounts'
 import { projects } from '../projects/projects'
@@ -37,8 +37,8 @@ const terms = {
   conPbWay: ['银行保函'],
   conPbRate: [10],
   conPbMoney: ofTotal(10),
-  conPbBeneficiaryName: [companies[0]!.cName],
-  conPbBeneficiaryId: [companies[0]!.cName],
+  conPbBeneficiaryName: [owner.cName],
+  conPbBeneficiaryId: [owner.cName],
   conAcPayRate: [10],
   conAcMoney: ofTotal(10),
   conAcBackWay: ['从进度款中按比例扣回'],
@@ -144,7 +144,7 @@ export function prepare({ records, flows }: World) {
       pId,
       conProjectId: pId,
       conProjectName: pName,
-      conPartyAName: companies[0]!.cName,
+      conPartyAName: owner.cName,
       conPartyBName: partner.cName,
       conMoneyTotal,
       conCurrency: '01',

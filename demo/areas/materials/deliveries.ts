@@ -1,11 +1,10 @@
 import type { Row } from '../../../src/records'
 import { Dice, moment } from '../../records/random'
-import { companies, userByAccount } from '../../server/people'
+import { companyById, userByAccount } from '../../server/people'
 import { contracts } from '../contracts/contracts'
 import { kinds, materials } from './catalogue'
 
-const company = (cId: string) => companies.find((company) => company.cId === cId)!
-const [supervisor, designer, laboratory] = ['4', '5', '8'].map(company)
+const [supervisor, designer, laboratory] = ['4', '5', '8'].map(companyById)
 const suppliers = ['江城建材供应链有限公司', '恒通物资贸易有限公司']
 const places = ['1#楼地下室底板', '2#楼三至五层主体', '地下室外墙', '3#楼二次结构', '变配电室']
 const works = contracts.filter(({ conCategory, conApprovalState }) => conCategory === 1 && conApprovalState === 7)

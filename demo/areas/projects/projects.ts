@@ -1,6 +1,6 @@
 import type { Row } from '../../../src/records'
 import { Dice, moment } from '../../records/random'
-import { companies, users } from '../../server/people'
+import { owner, users } from '../../server/people'
 import { registered } from './register'
 
 // Projects with their parts.
@@ -50,9 +50,9 @@ function project(name: string, parent?: Row): Row {
     pEstimateAmount: Math.round(invested * 1.05),
     pUseUnit: use,
     pApprovalUnit: '江城市发展和改革委员会',
-    pConstructionUnitName: companies[0]!.cName,
-    paConcentrateUnitName: companies[0]!.cName,
-    paConcentrateUnitId: companies[0]!.cId,
+    pConstructionUnitName: owner.cName,
+    paConcentrateUnitName: owner.cName,
+    paConcentrateUnitId: owner.cId,
     pCompetentDepartment: '工程管理部',
     pCompetentDepartmentName: '工程管理部',
     pPlanStartDate: moment(dice.between(300, 900)),

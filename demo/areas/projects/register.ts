@@ -1,6 +1,6 @@
 import type { Row } from '../../../src/records'
 import { moment, type Dice } from '../../records/random'
-import { companies } from '../../server/people'
+import { companies, owner } from '../../server/people'
 
 const structures = ['框架结构', '框架剪力墙结构', '钢结构']
 const flags = `Gas AirDefense AgentConstruction Prefabricated EPC SpongeCity RegularMode DesignAndConstructionIntegration
@@ -53,8 +53,8 @@ export function registered(name: string, number: number, invested: number, dice:
     pNameInitials: `JC${String(number).padStart(3, '0')}`,
     pIntroduction: `${name}由集团公司负责建设，建成后移交使用单位。`,
     pProjectDirector: dice.pick(['李建国', '张伟', '周强']),
-    pImpCompany: companies[0]!.cName,
-    PConstructionUnit: companies[0]!.cName,
+    pImpCompany: owner.cName,
+    PConstructionUnit: owner.cName,
     pAgentConstructionUnitName: companies[10]!.cName,
     pDesignAndConstructionIntegrationUnit: companies[2]!.cName,
     pRegion: dice.pick(['10068016', '10068014']),
