@@ -92,7 +92,14 @@ export const contract = ({
       save: createOrUpdateContract,
       fields,
       emptyChoices: true,
-      initial: { ...empty([...usual, ...silent]), ...initial, conCategory: String(category) },
+      initial: {
+        ...empty([...usual, ...silent]),
+        // Unlike the other choices, the project has no members before it is chosen.
+        conProjectId: undefined,
+        conProjectName: undefined,
+        ...initial,
+        conCategory: String(category),
+      },
       creator: ['conCreateUserId', 'conCreateUserName'],
       alwaysFlow,
       submit: { projectid: 'conProjectId', fileKey: 'filseId', flowid: true, handler: { smstype: '0' } },

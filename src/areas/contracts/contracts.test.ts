@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { flat, type Cell, type Env, type Row } from '@/records'
 import { isShown, labelOf, linesOf } from '@/records/cells'
-import { blank } from '@/records/form/rules'
+import { newRecord } from '@/records/form/useForm'
 import { AgentConstructionContract } from './AgentConstructionContract'
 import { CommodityContract } from './CommodityContract'
 import { ConstructionContract } from './ConstructionContract'
@@ -68,8 +68,8 @@ const read = (record: Row, label: string) => {
 }
 
 test('a new contract carries its choices from the start, but no project before one is chosen', () => {
-  const { fields, initial } = AgentConstructionContract.form!
-  const record = { ...blank(flat(fields)), ...initial }
+  const form = AgentConstructionContract.form!
+  const record = newRecord(form, flat(form.fields))
   expect(record).toMatchObject({
     conCategory: '4',
     secName: '',

@@ -32,7 +32,7 @@ const emptyTexts = (keys: string[]): Row => Object.fromEntries(keys.map((key) =>
 const unchosen = ({ emptyChoices }: FormDefinition, fields: SingleField[]) =>
   emptyTexts(fields.flatMap((field) => (emptyChoices && 'taken' in field ? Object.keys(field.taken) : [])))
 
-function newRecord(form: FormDefinition, fields: SingleField[]): Row {
+export function newRecord(form: FormDefinition, fields: SingleField[]): Row {
   const filledIn = [...Object.keys(fromTemplate(form)), ...Object.values(companyOf(form))]
   return { ...emptyTexts(filledIn), ...unchosen(form, fields), ...blank(fields), ...structuredClone(form.initial) }
 }
