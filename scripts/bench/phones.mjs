@@ -17,7 +17,7 @@ export async function buildPages() {
       logLevel: 'error',
       build: { outDir: resolve('build/bench', name), emptyOutDir: true, ...options },
     })
-  await into('server', { ssr: 'demo/serve.ts', copyPublicDir: false })
+  await into('server', { ssr: 'demo/host/serve.ts', copyPublicDir: false })
   for (const name of pages) await into(name, { rollupOptions: { input: `tests/bench/${name}.html` } }, 'tests/bench')
   return (await into('client')).output
 }
