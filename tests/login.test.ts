@@ -18,7 +18,7 @@ test('a typed login code binds the client, and only the right password opens it'
 
   await page.getByRole('button', { name: '扫码' }).click()
   await page.getByLabel('二维码内容').fill(`demo#${address()}`)
-  await page.getByRole('button', { name: '确定' }).click()
+  await page.keyboard.press('Enter')
   await page.getByText('江城城市建设投资集团有限公司').waitFor()
   await logIn()
   await isTold('账号或密码错误')
