@@ -9,15 +9,15 @@ test('a form gets every file of an upload', async () => {
   await page.getByRole('button', { name: '新建' }).click()
 
   // "完成" is pressed while files are still on their way: the screen closes with the last of them.
-  await page.route(
-    '**/uploadFile',
-    (route) => new Promise((resolve) => setTimeout(() => resolve(route.continue()), 300)),
-  )
+  let release!: () => void
+  const pressed = new Promise<void>((done) => (release = done))
+  await page.route('**/uploadFile', (route) => pressed.then(() => route.continue()))
   await page.getByText('上传附件', { exact: true }).click()
   const chooser = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '选择文件' }).click()
   await (await chooser).setFiles(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'].map(file))
   await page.getByRole('button', { name: '传完后返回' }).click()
+  release()
   const names = page.locator('[data-path$="DesignConcept/update"]').getByText(/^[a-d]\.pdf$/)
   await names.first().waitFor()
   expect(await names.allTextContents()).toEqual(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'])

@@ -6,7 +6,6 @@ import {
   at,
   button,
   decide,
-  during,
   enter,
   goBack,
   openTask,
@@ -15,6 +14,7 @@ import {
   storedRecord,
   toApproval,
   waitingTask,
+  upload,
 } from './drive'
 import { sessionOf } from './drive/platform'
 
@@ -34,13 +34,7 @@ test('the repairer reports in the approval, and the decision waits for that to b
   await front(page)
     .getByRole('button', { name: /上传图片/ })
     .click()
-  const photos = await at(page, 'pageJ/Upload/callback')
-  const photo = { name: '修复后.png', mimeType: 'image/png', buffer: Buffer.from('png') }
-  const arrived = await during(page.waitForResponse(/uploadFile/), () =>
-    photos.locator('input[type=file]').last().setInputFiles(photo),
-  )
-  const [file] = (await arrived.json()).data
-  await photos.getByRole('button', { name: /完成/ }).click()
+  const file = await upload(await at(page, 'pageJ/Upload/callback'), '修复后.png')
   await (await at(page, 'pageJ/Task/todo')).getByText('修复后.png').waitFor()
 
   const json = { success: false, message: '记录已被锁定' }

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, front, logIn, openClient, openFunction, press, signIn } from './app'
-import { answerWith, goBack } from './drive'
+import { answerWith, during, goBack } from './drive'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) =>
@@ -106,8 +106,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
   await openFunction(page, 'DesignConcept')
   await page.locator('article').first().waitFor()
   await set('token', 'expired')
-  await goBack(page)
-  await page.waitForResponse(/selectUserTap/)
+  await during(page.waitForResponse(/selectUserTap/), () => goBack(page))
   expect(logins).toHaveLength(1)
 
   await set('token', 'expired')

@@ -61,7 +61,7 @@ test('a screen gives its answer when it closes, and leads back to a list made an
   const former = top.value
   await top.value!.open('./update')
   const chosen = top.value!.ask('./user')
-  await vi.waitFor(() => expect(top.value!.path).toMatch('user'))
+  await expect.poll(() => top.value!.path).toMatch('user')
   top.value!.answer('李')
   top.value!.back()
   expect(await chosen).toBe('李')

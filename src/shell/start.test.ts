@@ -37,21 +37,21 @@ async function start() {
 test('the id of the push service is kept, under a mask only at the first start', async () => {
   const first = await start()
   expect(first.notice.value).toMatchObject({ text: '正在初始化', mask: true })
-  await vi.waitFor(() => expect(first.store.get('cid')).toBe('given'))
-  await vi.waitFor(() => expect(first.notice.value).toBeUndefined())
+  await expect.poll(() => first.store.get('cid')).toBe('given')
+  await expect.poll(() => first.notice.value).toBeUndefined()
 
   first.store.set('cid', 'earlier')
   vi.resetModules()
   const second = await start()
   expect(second.notice.value).toBeUndefined()
-  await vi.waitFor(() => expect(second.store.get('cid')).toBe('given'))
+  await expect.poll(() => second.store.get('cid')).toBe('given')
 })
 
 test('without a push service the client makes an id once', async () => {
   const fault = new Error('no service')
   service.register.mockRejectedValueOnce(fault).mockRejectedValueOnce(fault)
   const { store } = await start()
-  await vi.waitFor(() => expect(store.get('cid')).toMatch(/^[\da-f-]{36}$/))
+  await expect.poll(() => store.get('cid')).toMatch(/^[\da-f-]{36}$/)
   const made = store.get('cid')
   vi.resetModules()
   await start()
@@ -61,7 +61,7 @@ test('without a push service the client makes an id once', async () => {
 
 test('a tapped notification opens the login screen after a second; an arriving one only tells who listens', async () => {
   const { onPush } = await start()
-  await vi.waitFor(() => expect(service.listeners.pushNotificationReceived).toBeDefined())
+  await expect.poll(() => service.listeners.pushNotificationReceived).toBeDefined()
   const refresh = vi.fn()
   const off = onPush('receive', refresh)
   vi.useFakeTimers()

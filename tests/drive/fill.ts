@@ -101,7 +101,8 @@ async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
 
 async function files({ page, box, field }: Hand<Of<'files'>>) {
   await open(box)
-  return { [field.relation]: await upload(await at(page, 'pageJ/Upload/index'), '照片.png') }
+  const { relationid } = await upload(await at(page, 'pageJ/Upload/index'), '照片.png')
+  return { [field.relation]: relationid }
 }
 
 async function rows({ page, box, field, wish, typed }: Hand<Of<'rows'>>) {

@@ -83,16 +83,16 @@ export async function search(list: Locator, keyword: string) {
   await list.getByRole('searchbox').press('Enter')
 }
 
-/** Sends one file from an upload screen and leaves it; gives the relation that the file went into. */
-export async function upload(screen: Locator, name: string): Promise<string> {
+/** Sends one file from an upload screen and leaves it; gives the file's row. */
+export async function upload(screen: Locator, name: string): Promise<Row> {
   const isPicture = name.endsWith('.png')
   const file = { name, mimeType: isPicture ? 'image/png' : 'application/pdf', buffer: Buffer.from('file') }
   const input = screen.locator('input[type=file]').nth(isPicture ? 0 : -1)
   const answer = await during(screen.page().waitForResponse(/uploadFile/), () => input.setInputFiles(file))
-  const [{ relationid }] = (await answer.json()).data
+  const [row] = (await answer.json()).data
   await screen.getByRole('button', { name: /完成/ }).click()
   await screen.waitFor({ state: 'hidden' })
-  return relationid
+  return row
 }
 
 /** Hands the phone to another account, with no screen open but a tab. */

@@ -143,7 +143,7 @@ test.each(['record', 'template'])(
     )
     vi.mocked(getTemplatebyfileid).mockImplementation(() => late('template', template(0)))
     const { record, loaded, save: keep } = await open({ entityID: '7' }, true)
-    await vi.waitFor(() => expect(loaded.value && record.tCode).toBe('Visa'))
+    await expect.poll(() => loaded.value && record.tCode).toBe('Visa')
     save.mockResolvedValue(done('7'))
     await keep()
     expect(load).toHaveBeenCalledWith({ vId: '7' })
@@ -181,7 +181,7 @@ test('nobody is asked about a record that was refused or never left, and what is
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {
   load.mockResolvedValue(done(stored))
   const { loaded, problem } = await open({ entityID: '7' }, true)
-  await vi.waitFor(() => expect(problem.value).toBe('没有找到要修改的记录'))
+  await expect.poll(() => problem.value).toBe('没有找到要修改的记录')
   expect(loaded.value).toBe(false)
 })
 
@@ -194,7 +194,7 @@ test('a form without flow starts from its query, sends only its own, and returns
     start: ({ list }) => ({ eaId: JSON.parse(list!).eaId, _queued: JSON.parse(list!) }),
     returnTo: ({ eaId, vId }) => ({ path: './create', query: { eaId, vId } }),
   })
-  await vi.waitFor(() => expect(form.loaded.value).toBe(true))
+  await expect.poll(() => form.loaded.value).toBe(true)
   expect(form.touched()).toBe(false)
   save.mockResolvedValue(done('47'))
   await form.save()
