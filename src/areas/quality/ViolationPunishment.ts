@@ -48,7 +48,7 @@ export const ViolationPunishment = family({
     save: createOrUpdateQsViolationPunishment,
     fields: [
       input.project({ required: '项目不能为空！' }),
-      input.contract('合同名称', { conId: 'conId', conName: 'conName' }, { screen: 'contact' }),
+      input.contract('合同名称', { conId: 'conId', conName: 'conName' }, { screen: 'contact', early: true }),
       input.company(
         '被处罚单位：',
         { vpCId: 'cId', vpCName: 'cName' },
