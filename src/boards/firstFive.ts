@@ -1,7 +1,7 @@
 import type { Row } from '@/records'
 import { useAsked } from '@/server/asked'
-import { must, type Api } from '@/server/request'
+import { type Api } from '@/server/request'
 
 /** The rows of a panel that shows the top of a list. */
 export const useFirstFive = (load: Api<Row[] | null>, order?: Row) =>
-  useAsked(async () => (await must(load({ page: 1, size: 5, ...order }))) ?? [])
+  useAsked(async () => (await load({ page: 1, size: 5, ...order })) ?? [])

@@ -22,7 +22,7 @@ export interface AskedEnv extends Env {
 
 /** A code that the server lacks is left out: that may mean something else than an empty value. */
 async function valuesOf(codes: string[]) {
-  const values: Row = (await GetConfigValuesByCodes({ codes: codes.join(',') }))?.data ?? {}
+  const values: Row = (await GetConfigValuesByCodes({ codes: codes.join(',') })) ?? {}
   return Object.fromEntries(
     Object.entries(values).flatMap(([code, value]) => (value === null ? [] : [[code, String(value)]])),
   )

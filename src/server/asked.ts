@@ -1,11 +1,12 @@
 import { shallowReactive } from 'vue'
-import { problemOf, report } from './errors'
+import { problemOf } from './errors'
 
 /** One answer that a screen waits for. */
 export interface Asked<T> {
   /** The last answer; it stays while a newer one is on its way. */
   value?: T
   waiting: boolean
+  /** Why the last try failed. No toast says it, so the screen has to show it, also beside an older value. */
   problem: string
   again(): Promise<void>
 }
@@ -22,9 +23,7 @@ export function useAskedLater<T>(ask: () => Promise<T>): Asked<T> {
       const value = await ask()
       if (mine === turn) Object.assign(asked, { value, waiting: false })
     } catch (error) {
-      if (mine !== turn) return
-      Object.assign(asked, { problem: problemOf(error), waiting: false })
-      report(error)
+      if (mine === turn) Object.assign(asked, { problem: problemOf(error), waiting: false })
     }
   }
 

@@ -11,7 +11,7 @@ test('every node with children gives a level, however a leaf says that it has no
     { value: '01', title: '施工', children: below },
     { value: '02', title: '服务', children: null },
   ]
-  ask.mockResolvedValue({ success: true, data: { A: tree } })
+  ask.mockResolvedValue({ A: tree })
   const take = vi.fn()
   await GetDictionarayValue(['A'], take)
   expect(take).toHaveBeenCalledWith({
@@ -19,12 +19,9 @@ test('every node with children gives a level, however a leaf says that it has no
   })
 })
 
-test.each([{ success: false }, '<h1>502</h1>', { success: true, data: { A: [] } }])(
-  'the answer %j is said to have failed, and nothing is handed on',
-  async (answer) => {
-    ask.mockResolvedValue(answer)
-    const take = vi.fn()
-    await expect(GetDictionarayValue(['A', 'B'], take)).rejects.toThrow(Refusal)
-    expect(take).not.toHaveBeenCalled()
-  },
-)
+test.each([null, { A: [] }])('the answer %j is said to have failed, and nothing is handed on', async (answer) => {
+  ask.mockResolvedValue(answer)
+  const take = vi.fn()
+  await expect(GetDictionarayValue(['A', 'B'], take)).rejects.toThrow(Refusal)
+  expect(take).not.toHaveBeenCalled()
+})

@@ -29,9 +29,9 @@ function levelsOf(code: string, nodes: DictionaryNode[], levels: DictionaryMap =
 
 /** Asks for dictionaries. Without a tree for every code nothing is handed on: an unnamed value would pass for an empty one. */
 export async function GetDictionarayValue(codes: string[], callback: (maps: Record<string, DictionaryMap>) => void) {
-  const answer = await getDictionaryTreeByCodes({ codes })
-  if (!codes.every((code) => Array.isArray(answer?.data?.[code]))) throw new Refusal('数据字典加载失败')
-  callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, answer.data[code]!)])))
+  const trees = await getDictionaryTreeByCodes({ codes })
+  if (!codes.every((code) => Array.isArray(trees?.[code]))) throw new Refusal('数据字典加载失败')
+  callback(Object.fromEntries(codes.map((code) => [code, levelsOf(code, trees[code]!)])))
 }
 
 const levelMaps = (names: Names, code: string, levels: string[] = []) =>

@@ -1,18 +1,43 @@
 import { toast } from '@/ui/feedback'
 
-/** A call that got no answer. The user has been told already; only clean-up code sees it. */
-export class NoAnswer extends Error {}
+/** Something that can go wrong in everyday use. Its message is written for the user. */
+export class Failure extends Error {}
 
-/** The server said no. Its message is for the user. */
-export class Refusal extends Error {}
+/** The server clearly said no, or its answer lacks what was asked for. */
+export class Refusal extends Failure {}
 
-/** What a screen says where something couldn't be had. */
-export const problemOf = (error: unknown, otherwise = '加载失败') =>
-  error instanceof Refusal ? error.message : otherwise
+/** The call never reached the platform, so nothing was changed there. Usually the phone is offline. */
+export class NotSent extends Failure {}
 
-/** The last stop of every error that no screen caught. */
-export function report(error: unknown) {
-  if (error instanceof NoAnswer) return
-  if (error instanceof Refusal) toast.fail(error.message)
-  else console.error(error)
+/**
+ * The call was sent, but no answer of the platform came back: it was lost, it took too long, or a gateway answered
+ * with a page of its own. The server may or may not have done what was asked.
+ */
+export class NoAnswer extends Failure {}
+
+/** Ends an action without a word, because the user chose to stop or is being taken to the login screen. */
+export class Cancelled extends Error {}
+
+/**
+ * The words for a failure that a screen shows in place. Whoever shows them doesn't throw the error on, or it would be
+ * said a second time in a toast. An error that is no `Failure` is a fault of the client, and is logged.
+ */
+export function problemOf(error: unknown, otherwise = '加载失败'): string {
+  if (error instanceof Failure) return error.message
+  report(error)
+  return otherwise
 }
+
+/** Says in a toast what no screen has shown. Every uncaught error ends here. */
+export function report(error: unknown) {
+  if (error instanceof Refusal) toast.fail(error.message)
+  else if (error instanceof Failure) toast(error.message)
+  else if (!(error instanceof Cancelled)) console.error(error)
+}
+
+/**
+ * Marks a call whose failure nobody needs to hear of; it then gives `undefined`. These are the usage counters, the
+ * badges, the push registration and alias, read marks, the menu's heading, the map's centre, the sub-systems, and the
+ * history of a record that wasn't opened from a task. Every other failure has to be said.
+ */
+export const quietly = <T>(call: Promise<T>): Promise<T | undefined> => call.catch((error) => void problemOf(error))

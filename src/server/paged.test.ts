@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { NoAnswer } from './errors'
+import { NoAnswer, Refusal } from './errors'
 import { usePaged } from './paged'
 
 interface Call {
@@ -17,7 +17,7 @@ function list() {
     2,
     'id',
   )
-  const rows = (...ids: number[]) => ({ success: true, data: ids.map((id) => ({ id })) })
+  const rows = (...ids: number[]) => ids.map((id) => ({ id }))
   const shown = () => paged.rows.value.map(({ id }) => id)
   return { paged, calls, rows, shown }
 }
@@ -31,7 +31,7 @@ test('a later page continues the search whose rows are shown', async () => {
 
   paged.text.value = '二'
   const lost = paged.next()
-  calls[1]!.fail(new NoAnswer())
+  calls[1]!.fail(new NoAnswer('无网络'))
   await lost
   const next = paged.next()
   await paged.next()
@@ -56,8 +56,8 @@ test('a failed search leaves no former rows, no later page of them, and is tried
 
   paged.text.value = '二'
   const refused = paged.search()
-  calls[1]!.answer({ success: false, message: '查询失败' })
-  await expect(refused).rejects.toThrow('查询失败')
+  calls[1]!.fail(new Refusal('查询失败'))
+  await refused
   await paged.next()
   expect([shown(), paged.failed.value]).toEqual([[], '查询失败'])
 
@@ -75,12 +75,4 @@ test('an answer that comes after a newer one is dropped', async () => {
   await older
   expect(shown()).toEqual([2])
   expect(paged.waiting.value).toBe('')
-})
-
-test('an answer that is no list is a failure, not an empty list', async () => {
-  const { paged, calls } = list()
-  const first = paged.first()
-  calls[0]!.answer('<h1>502 Bad Gateway</h1>')
-  await expect(first).rejects.toThrow()
-  expect(paged.failed.value).toBe('加载失败')
 })

@@ -1,7 +1,7 @@
 import { ref, shallowRef, triggerRef } from 'vue'
 import type { Moment, Paged } from '@/ui/paged'
-import { NoAnswer, problemOf, Refusal } from './errors'
-import type { ResponseEnvelope } from './request'
+import { problemOf } from './errors'
+import { rowsOf } from './request'
 
 export interface PageRequest {
   page: number
@@ -16,7 +16,7 @@ export interface PageRequest {
  * With a key, a row that moved on to the next page meanwhile isn't shown twice.
  */
 export function usePaged<Row = any>(
-  ask: (request: PageRequest) => Promise<ResponseEnvelope<Row[]>>,
+  ask: (request: PageRequest) => Promise<Row[] | null | undefined>,
   size = 10,
   key?: keyof Row,
 ): Paged<Row> {
@@ -37,10 +37,8 @@ export function usePaged<Row = any>(
     failed.value = ''
     try {
       const sent = moment === 'search' || moment === 'next' ? { keyword } : {}
-      const answer = await ask({ page, size, ...sent, moment })
+      let more = await rowsOf(ask({ page, size, ...sent, moment }))
       if (mine !== turn) return
-      if (!answer?.success) throw new Refusal(answer?.message || '加载失败')
-      let more = Array.isArray(answer.data) ? answer.data : []
       if (moment === 'next') {
         const known = key && new Set(rows.value.map((row) => row[key]))
         if (known) more = more.filter((row) => !known.has(row[key]))
@@ -54,7 +52,6 @@ export function usePaged<Row = any>(
       failed.value = problemOf(error)
       // The rows of another question would pass for the answer.
       if (moment === 'first' || moment === 'search') rows.value = []
-      if (!(error instanceof NoAnswer)) throw error
     } finally {
       if (mine === turn) waiting.value = ''
     }

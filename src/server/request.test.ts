@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
-import { NoAnswer } from './errors'
+import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
@@ -57,7 +57,7 @@ const read = post('/read')
 
 test('calls that find the session expired share one renewal, and each is repeated once', async () => {
   const answers = await Promise.all([save(), read()])
-  expect(answers.map(({ data }) => data)).toEqual(['save', 'read'])
+  expect(answers).toEqual(['save', 'read'])
   expect(calls).toEqual(['save old', 'read old', 'loginNotCode ', 'save new', 'read new'])
   expect(relaunch).not.toHaveBeenCalled()
 })
@@ -68,7 +68,11 @@ test('a refused renewal leads to the login once, and a late error for the old to
   await vi.advanceTimersByTimeAsync(500)
   expect(notice.value).toMatchObject({ text: '请重新登录', mask: true })
   await vi.advanceTimersByTimeAsync(10_000)
-  expect((await all).map((each) => 'reason' in each && each.reason)).toEqual(Array(3).fill(expect.any(NoAnswer)))
+  expect((await all).map((each) => 'reason' in each && each.reason)).toEqual([
+    expect.any(Cancelled),
+    expect.any(Cancelled),
+    new Refusal('请重新登录'),
+  ])
   expect(relaunch.mock.calls).toEqual([['pages/Login/index']])
   expect(calls.filter((call) => call.startsWith('login'))).toHaveLength(1)
 })
@@ -81,23 +85,42 @@ test.each(['<html>502 Bad Gateway</html>', '{"message":"upstream"}', ''])(
     )
     const all = Promise.allSettled([save(), post('/slow')()])
     await vi.advanceTimersByTimeAsync(6500)
-    expect((await all).map((each) => 'reason' in each && each.reason)).toEqual(Array(2).fill(expect.any(NoAnswer)))
-    expect([notice.value?.text, relaunch.mock.calls]).toEqual(['服务器暂时无法访问，请稍后重试', []])
+    expect((await all).map((each) => 'reason' in each && each.reason)).toEqual(
+      Array(2).fill(new NotSent('服务器暂时无法访问，请稍后重试')),
+    )
+    expect(relaunch).not.toHaveBeenCalled()
     vi.stubGlobal('fetch', platform)
-    expect((await save()).data).toBe('save')
+    expect(await save()).toBe('save')
   },
 )
 
 test.each([
   ['refuses the connection', 0, '/save', () => Promise.reject(new TypeError())],
   ['never answers', 60_000, '/silence', platform],
-])('a server that %s ends the call after the user was told', async (_, wait, url, answer) => {
+])('a server that %s ends the call without an answer', async (_, wait, url, answer) => {
   vi.stubGlobal('fetch', answer)
-  const call = expect(request({ url, method: 'POST' })).rejects.toBeInstanceOf(NoAnswer)
+  const call = expect(request({ url, method: 'POST' })).rejects.toEqual(new NoAnswer('无网络,请检查网络连接'))
   await vi.advanceTimersByTimeAsync(wait)
   await call
-  expect(notice.value?.text).toBe('无网络,请检查网络连接')
   expect([kept.get('token'), relaunch.mock.calls.length]).toEqual(['old', 0])
+})
+
+const unreachable = new NoAnswer('服务器暂时无法访问，请稍后重试')
+
+test.each([
+  [200, '{"success":1,"data":null}', null],
+  [200, '{"statusCode":200,"data":[1]}', [1]],
+  [200, '{"statusCode":200,"data":null}', null],
+  [200, '[1]', [1]],
+  [200, '{"success":false,"statusCode":200,"data":[1],"message":"不行"}', new Refusal('不行')],
+  [500, '{"success":false}', new Refusal('请求失败')],
+  [200, '{"statusCode":500,"data":[],"message":"不行"}', new Refusal('不行')],
+  [502, '{"statusCode":502,"message":"upstream"}', unreachable],
+  [200, '<html>请先登录无线网络</html>', unreachable],
+  [200, '', unreachable],
+])('status %i with %j gives its data, or fails in its own way', async (status, body, outcome) => {
+  vi.stubGlobal('fetch', async () => new Response(body, { status }))
+  expect(await read().catch((error) => error)).toStrictEqual(outcome)
 })
 
 test('a record travels as query or as JSON text', async () => {

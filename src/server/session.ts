@@ -2,9 +2,8 @@ import { nav } from '@/navigation'
 import { store } from '@/phone/store'
 import { seal, unseal } from '@/phone/vault'
 import { toast } from '@/ui/feedback'
-import { NoAnswer } from './errors'
-import type { ResponseEnvelope } from './request'
-import { reach } from './transport'
+import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
+import { accepted, reach } from './transport'
 
 /** What the server answers to a login, stored whole under "userinfo". */
 interface LoginInfo {
@@ -26,31 +25,24 @@ async function keepCipher(password: string) {
   store.set('encrypt', await seal(await encryptPassword(password)))
 }
 
-/** Logs in and stores the session; a refusal is the caller's to show. */
-export async function logIn(account: string, password: string): Promise<ResponseEnvelope<LoginInfo>> {
+/** Logs in and stores the session. */
+export async function logIn(account: string, password: string): Promise<LoginInfo> {
   const record = {
     url: '/api/v1/SystemManage/loginNotCode',
     method: 'POST' as const,
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
   // A silent server must not hold the login screen: another code may have to be scanned.
-  const [{ data: answer }] = await Promise.all([reach(record, 15_000), keepCipher(password)])
-  // A gateway's error page says nothing about the account.
-  if (answer?.success === undefined) {
-    toast('服务器暂时无法访问，请稍后重试')
-    throw new NoAnswer('something else answered for the platform')
-  }
-  if (answer.success == 1) {
-    const info: LoginInfo = answer.data
-    store.set('token', info.token)
-    store.set('username', info.user.name)
-    store.set('userID', info.user.id)
-    store.set('userinfo', info)
-    store.set('uname', account)
-    store.set('upwd', await seal(password))
-    store.set('loginstatus', true)
-  }
-  return answer
+  const [answer] = await Promise.all([reach(record, 15_000), keepCipher(password)])
+  const info: LoginInfo = accepted(answer, '登录失败').data
+  store.set('token', info.token)
+  store.set('username', info.user.name)
+  store.set('userID', info.user.id)
+  store.set('userinfo', info)
+  store.set('uname', account)
+  store.set('upwd', await seal(password))
+  store.set('loginstatus', true)
+  return info
 }
 
 let renewal: Promise<void> | undefined
@@ -65,15 +57,19 @@ async function renew(expired: string) {
   store.remove('token')
   const account = store.get('uname')
   if (store.get('loginstatus') === true && account) {
-    const answer = await logIn(account, await unseal(store.get('upwd'))).catch((error) => {
-      // The session stays as it was, so that a call still on its way tries again instead of taking it for renewed.
-      store.set('token', expired)
-      throw error
-    })
-    if (answer.success == 1) return
+    try {
+      return void (await logIn(account, await unseal(store.get('upwd'))))
+    } catch (error) {
+      if (!(error instanceof Refusal)) {
+        // The session stays as it was, so that a call still on its way tries again instead of taking it for renewed.
+        store.set('token', expired)
+        // Only the login's answer is missing. The call that waits for it was turned away, and changed nothing.
+        throw error instanceof NoAnswer ? new NotSent(error.message) : error
+      }
+    }
   }
   toast.fail('请重新登录', { duration: 1000, mask: true })
   await new Promise((resolve) => setTimeout(resolve, 1000))
   await nav.relaunch('pages/Login/index')
-  throw new NoAnswer('the session is lost')
+  throw new Cancelled()
 }

@@ -1,7 +1,6 @@
 import { networkType } from '@/phone/network'
 import { store } from '@/phone/store'
-import { toast } from '@/ui/feedback'
-import { NoAnswer } from './errors'
+import { NoAnswer, NotSent, Refusal } from './errors'
 
 export interface RequestRecord {
   /** Path on the server, beginning with "/". */
@@ -59,11 +58,38 @@ function parse(text: string): unknown {
   }
 }
 
-/** A call to the bound server. The user is told when it can't be reached. */
+const noNetwork = '无网络,请检查网络连接'
+
+/** A call to the bound server. It fails as `NotSent` while the phone is offline, and as `NoAnswer` when it is lost. */
 export async function reach(record: RequestRecord, limit?: number): Promise<TransportAnswer> {
-  const answer =
-    (await networkType()) === 'none' ? undefined : await send(store.get('url'), record, limit).catch(() => undefined)
-  if (answer) return answer
-  toast('无网络,请检查网络连接')
-  throw new NoAnswer('no network')
+  if ((await networkType()) === 'none') throw new NotSent(noNetwork)
+  return send(store.get('url'), record, limit).catch(() => {
+    throw new NoAnswer(noNetwork)
+  })
+}
+
+/** What the platform answers to a call that it has accepted. */
+export interface Accepted<T = any> {
+  data: T
+  message: string
+}
+
+/** Judges an envelope without `success`: data under status 200 is a yes, another status is a no, the rest is unknown. */
+function successByCode(body: any): boolean | undefined {
+  if (body?.statusCode && body.statusCode != 200) return false
+  return body?.data || (body?.statusCode && 'data' in body) ? true : undefined
+}
+
+/**
+ * Opens the platform's envelope, `{ success, data, message, statusCode }`, and throws unless the call was accepted.
+ * Some endpoints leave `success` out, and the file service answers a bare list.
+ */
+export function accepted({ statusCode, data: body }: TransportAnswer, refused = '请求失败'): Accepted {
+  const delivered = statusCode < 300
+  if (delivered && Array.isArray(body)) return { data: body, message: '' }
+  const success = body?.success ?? (delivered ? successByCode(body) : undefined)
+  // A gateway's page says nothing about what became of the call.
+  if (success === undefined) throw new NoAnswer('服务器暂时无法访问，请稍后重试')
+  if (!success) throw new Refusal(body.message || refused)
+  return { data: body.data, message: body.message ?? '' }
 }

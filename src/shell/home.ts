@@ -2,8 +2,9 @@ import { computed, ref, shallowRef } from 'vue'
 import { store } from '@/phone/store'
 import { GetConfigValuesByCodes } from '@/server/api/config'
 import { getUserVueRoute, selectUserTap, type RouteNode, type TapCount } from '@/server/api/system'
-import { Refusal } from '@/server/errors'
-import { must, rowsOf } from '@/server/request'
+import { problemOf, quietly, Refusal } from '@/server/errors'
+import { missingText } from '@/server/lookups'
+import { rowsOf } from '@/server/request'
 import { get, getRouters } from './menu'
 
 interface Answers {
@@ -21,33 +22,29 @@ export function useHomeMenu() {
   const kept: Answers | '' = store.get('homeMenu')
   const answers = shallowRef(kept && kept.owner === ownerNow() ? kept : undefined)
   const keyword = ref('')
-  const failed = ref(false)
+  const problem = ref('')
   const roles = () => store.get('userinfo')?.roles ?? []
   let turn = 0
 
   async function load() {
     const mine = ++turn
-    failed.value = false
+    problem.value = ''
     try {
-      const [values, tree] = await Promise.all([
-        must(GetConfigValuesByCodes({ codes: 'menu' })),
-        must(getUserVueRoute()),
-      ])
+      const [values, tree] = await Promise.all([GetConfigValuesByCodes({ codes: 'menu' }), getUserVueRoute()])
       if (!Array.isArray(tree)) throw new Refusal('菜单加载失败')
       const mode = values?.menu
-      const taps = mode == 1 ? [] : await rowsOf(selectUserTap({ uid: store.get('userID') }))
+      const taps = mode == 1 ? [] : await rowsOf(quietly(selectUserTap({ uid: store.get('userID') })))
       if (mine !== turn) return
       answers.value = { owner: ownerNow(), mode, tree, taps }
       store.set('homeMenu', answers.value)
     } catch (error) {
-      if (mine === turn) failed.value = true
-      throw error
+      if (mine === turn) problem.value = missingText('菜单', problemOf(error))
     }
   }
 
   return {
     keyword,
-    failed,
+    problem,
     load,
     known: computed(() => !!answers.value),
     grouped: computed(() => answers.value?.mode == 1),

@@ -8,10 +8,7 @@ import { logIn } from '@/server/session'
 import '@/theme.css'
 import { labels, rows } from './rows'
 
-const load: Api = Object.assign(async () => ({ success: true, data: rows }), {
-  method: 'POST' as const,
-  path: '/bench',
-})
+const load: Api = Object.assign(async () => rows, post('/bench'))
 
 const Large = family({
   directory: 'bench',

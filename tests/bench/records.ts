@@ -4,5 +4,5 @@ import { logIn } from '@/server/session'
 import BareRecords from './BareRecords.vue'
 
 store.set('url', location.origin)
-const { data } = await logIn('demo', 'Demo@2026')
+const data = await logIn('demo', 'Demo@2026')
 createApp(BareRecords, { token: data.token }).mount('#app')

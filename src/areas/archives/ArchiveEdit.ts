@@ -1,7 +1,6 @@
 import { amountOrZero, cut, dateTime, dictionary, family, type Cell, type Place, type Row } from '@/records'
 import { filesOf } from '@/server/api/flow'
 import { showFiles } from '@/server/files'
-import { must } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
 import { retention } from './values'
@@ -13,7 +12,7 @@ const openEntries = ({ adId }: Row, { open, query }: Place) =>
   open('./ArchiveEditGd', { adId, entityID: query.entityID })
 
 async function openLeaf(directory: Row, on: Place) {
-  const below = await must(getArchiveDirectoryByadIdOrpId({ adId: directory.adId, pId: on.query.entityID }))
+  const below = await getArchiveDirectoryByadIdOrpId({ adId: directory.adId, pId: on.query.entityID })
   return below?.length ? toast.fail('选择子项目') : openEntries(directory, on)
 }
 

@@ -1,5 +1,4 @@
 import { cut, dateTime, family } from '@/records'
-import { must } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import { getPeInfoCollectDtlList, getPeInfoCollectList } from './api'
 
@@ -25,7 +24,7 @@ export const PeInfoCollect = family({
   },
   details: {
     // A collection is shown, and approved, as its first evaluation.
-    read: async (pecId) => pecId && ((await must(getPeInfoCollectDtlList({ pecId })))?.[0] ?? withoutEvaluations),
+    read: async (pecId) => pecId && ((await getPeInfoCollectDtlList({ pecId }))?.[0] ?? withoutEvaluations),
     pieces: [
       ['建设单位', 'peConstructionUnitName'],
       ['评价单位', 'peUnitName'],

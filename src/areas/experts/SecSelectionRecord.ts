@@ -1,5 +1,4 @@
 import { cut, day, family, flowState, input, text, type Cell, type Row, type RowAction } from '@/records'
-import { messageOf } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import type { Choice } from '@/workflow/pickers/choices'
 import {
@@ -64,7 +63,7 @@ const remove: RowAction = {
     if (removing) return
     removing = true
     try {
-      toast.success((await messageOf(deleteSecSelectionRecordById({ srId }))) || '删除成功')
+      toast.success((await deleteSecSelectionRecordById.withMessage({ srId })).message || '删除成功')
       await list.reload()
     } finally {
       setTimeout(() => (removing = false), 300)

@@ -1,12 +1,11 @@
 import { day, family, kept, suffix, wan } from '@/records'
-import { must } from '@/server/request'
 import { getInvFundReleaseByIfrId, getInvProjectPlanList } from './api'
 
 const money = wan('0')
 const withUnit = suffix('万元', money)
 
 /** Without a row or an id there is no record: empty lines would read as amounts of 0. */
-const read = async (ifrId: string) => (ifrId ? must(getInvFundReleaseByIfrId({ ifrId })) : {})
+const read = async (ifrId: string) => (ifrId ? getInvFundReleaseByIfrId({ ifrId }) : {})
 
 /** The planning columns. The list hands its row over; a task names the release. */
 export const InvFundRelease = family({

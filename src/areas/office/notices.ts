@@ -1,6 +1,5 @@
 import { store } from '@/phone/store'
 import { cut, dateTime, day, dictionary, family, flowState, input, written, type Piece, type Row } from '@/records'
-import { must } from '@/server/request'
 import { createOrUpdateOaNotice, getOaNoticeByNid, getOaNoticeList, getUserDepartmentSelect } from './api'
 import { toChange } from './fields'
 
@@ -104,7 +103,7 @@ const documentFields = (placeholder: string, titlePlaceholder?: string) => [
 ]
 
 async function enterDepartment(record: Row) {
-  const [first] = (await must(getUserDepartmentSelect())) ?? []
+  const [first] = (await getUserDepartmentSelect()) ?? []
   Object.assign(record, { dId: first?.id ?? '', dName: first?.name ?? '' })
 }
 

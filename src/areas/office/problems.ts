@@ -1,6 +1,5 @@
 import { unpack } from '@/navigation'
 import { dateTime, family, flowState, map, type Row } from '@/records'
-import { must } from '@/server/request'
 import { getOaProblemById, getOaProblemDtlList, getOaProblemFeedbackByPmdId, getOaProblemList } from './api'
 
 const solved = map({ 0: '已解决', 1: '未解决' })
@@ -54,7 +53,7 @@ export const Problem = family({
 async function findProblemRow(pmdId: string): Promise<Row> {
   const seen = new Set<unknown>()
   for (let page = 1; pmdId; page++) {
-    const rows: Row[] = (await must(getOaProblemDtlList({ page, size: 100, pmState: 7 }))) ?? []
+    const rows: Row[] = (await getOaProblemDtlList({ page, size: 100, pmState: 7 })) ?? []
     const found = rows.find((row) => String(row.pmdId) === pmdId)
     if (found) return found
     if (rows.every((row) => seen.has(row.pmdId))) break

@@ -10,7 +10,7 @@ async function startAt(scanned?: string): Promise<Row> {
   if (!point) return {}
   const patrolTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
   const [id, name] = [store.get('userID'), store.get('username')]
-  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point))?.data ?? {}
+  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point)) ?? {}
   return {
     ...point,
     patrolTime,

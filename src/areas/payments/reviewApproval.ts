@@ -1,5 +1,4 @@
 import { createOrUpdateConPay } from '@/server/api/contracts'
-import { must } from '@/server/request'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import type { Task } from '@/workflow/handover'
 import ConstructionProgressPay from './ConstructionProgressPay.vue'
@@ -16,5 +15,5 @@ export default {
     return reviewed(prefilled(task.record, reviewer), task.record, reviewer)
   },
   check: ({ values }) => (Object.keys(values).some((key) => key.endsWith('Error')) ? '请按要求填写' : undefined),
-  save: (payment) => must(createOrUpdateConPay(payment)),
+  save: (payment) => createOrUpdateConPay(payment),
 } satisfies ApprovalPart

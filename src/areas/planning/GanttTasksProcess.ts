@@ -1,7 +1,6 @@
 import { unpack } from '@/navigation'
 import { cut, day, family, input, kept, reworded, type Cell, type Format, type Piece, type Row } from '@/records'
 import { Refusal } from '@/server/errors'
-import { must } from '@/server/request'
 import { createOrUpdateGanttTasksProcess, getGanttTasksProcessList } from './api'
 import { reportedRate } from './progress'
 import { reportLines } from './values'
@@ -75,7 +74,7 @@ export const GanttTasksProcess = family({
     async start({ str }) {
       const task = unpack<Row>(str)
       if (!task?.taskId) throw new Refusal('没有找到要填报的任务')
-      const earlier = await must(getGanttTasksProcessList({ taskId: task.taskId }))
+      const earlier = await getGanttTasksProcessList({ taskId: task.taskId })
       return { taskId: task.taskId, _task: task, _reported: reportedRate(earlier ?? []) }
     },
     fields: [

@@ -1,7 +1,8 @@
 import { store } from '@/phone/store'
 import { dateTime, day, family, suffix, text, type Cell, type Row } from '@/records'
 import { isRecord } from '@/records/details/useDetails'
-import { must, rowsOf } from '@/server/request'
+import { Refusal } from '@/server/errors'
+import { rowsOf } from '@/server/request'
 import { GanttPlanStatisticsByOverdue, getGanttPlanByPlanId, getGanttPlanList, getGanttTasksProcessList } from './api'
 import { planHead, planLines, taskLines, tasks } from './values'
 
@@ -11,10 +12,14 @@ const isOwn = ({ taskUname }: Row) => !!taskUname && taskUname === store.get('us
 async function planOrReport(id: string): Promise<Row> {
   if (!id) return {}
   const asPlan = getGanttPlanByPlanId({ planId: id })
-  if (isRecord((await asPlan)?.data)) return must(asPlan)
+  // The server may refuse a report's id as that of a plan. That is said only when it names no report either.
+  const plan = await asPlan.catch((error) => {
+    if (!(error instanceof Refusal)) throw error
+  })
+  if (isRecord(plan)) return plan
   const report = (await rowsOf(getGanttTasksProcessList({ gtpId: id }))).find(({ gtpId }) => gtpId == id)
-  if (!report) return must(asPlan)
-  return { ...report, ...(report.planId && (await must(getGanttPlanByPlanId({ planId: report.planId })))), gtpId: id }
+  if (!report) return asPlan
+  return { ...report, ...(report.planId && (await getGanttPlanByPlanId({ planId: report.planId }))), gtpId: id }
 }
 
 /** A report needn't name its plan or its task; then it stands alone. */

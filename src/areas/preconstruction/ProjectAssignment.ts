@@ -14,7 +14,7 @@ export const ProjectAssignment = family({
   list: {
     load: getProAssignmentList,
     // Every company sees its own sheets.
-    filter: async () => ({ cId: (await getUserInfoById({ uId: store.get('userID') })).data?.cId ?? '' }),
+    filter: async () => ({ cId: (await getUserInfoById({ uId: store.get('userID') }))?.cId ?? '' }),
     search: 'pName',
     title: 'pName',
     lines: [

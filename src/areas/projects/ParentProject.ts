@@ -12,7 +12,7 @@ import {
   type Row,
 } from '@/records'
 import { getProjectList } from '@/server/api/projects'
-import { toast } from '@/ui/feedback'
+import { report } from '@/server/errors'
 import { getProjectNameUsedBeforeListById } from './api'
 
 export const parentState = map({ 0: '禁用', 1: '可用' })
@@ -29,9 +29,8 @@ export const parentList = (details: string, lines: NonNullable<Family['list']>['
 
 /** Units and sub-lists come with the row, and show also where the project itself is refused. */
 export async function readParent(pId: string, query: Record<string, string>): Promise<Row> {
-  const answer = await getProjectNameUsedBeforeListById({ pId })
-  if (!answer.success) toast.fail(answer.message || '加载失败')
-  const project: Row = answer.data?.project ?? {}
+  const answer = await getProjectNameUsedBeforeListById({ pId }).catch(report)
+  const project: Row = answer?.project ?? {}
   const { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds } =
     unpack<Row>(query.list) ?? project
   return {

@@ -137,7 +137,7 @@ export const Project = family({
     config: ['pProjectDirectorLabel'],
     // Only a new name is marked.
     async changes(id, record) {
-      const former = (await getFiledLastChangeByKey({ fcrKey: id })).data?.pName
+      const former = (await getFiledLastChangeByKey({ fcrKey: id }))?.pName
       return former !== (await record).pName ? { pName: former } : {}
     },
     pieces: general,

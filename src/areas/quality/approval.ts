@@ -1,5 +1,4 @@
 import { filesOf } from '@/server/api/flow'
-import { must } from '@/server/request'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import { idsOf } from '@/workflow/uploads'
 import { updateRectifyPic } from './api'
@@ -12,6 +11,5 @@ export default {
     qsrRectifyPicIds: qsrRectifyPic ? idsOf(await filesOf([qsrRectifyPic])) : '',
   }),
   check: ({ values }) => (values.qsrRectifyPicIds ? undefined : '请上传文件'),
-  save: ({ qsrId, qsrRectifyPic, qsrRectifyPicIds }) =>
-    must(updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds })),
+  save: ({ qsrId, qsrRectifyPic, qsrRectifyPicIds }) => updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds }),
 } satisfies ApprovalPart

@@ -2,18 +2,17 @@ import { ref } from 'vue'
 import { onPullDown } from '@/navigation'
 import type { Row } from '@/records'
 import { useAsked, type Asked } from '@/server/asked'
-import { must, type ResponseEnvelope } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
 
 export type Range = [first: string, last: string]
 
 /** What the server counts over the chosen days; until some are chosen, over this year. */
-export function useCounts(ask: (first: string, last: string) => Promise<ResponseEnvelope>) {
+export function useCounts(ask: (first: string, last: string) => Promise<unknown>) {
   const year = new Date().getFullYear()
   const range = ref<Range>()
 
   const counts: Asked<Row[]> = useAsked(async () => {
-    const rows = await must(ask(...(range.value ?? [`${year}-01-01`, `${year + 1}-01-01`])))
+    const rows = await ask(...(range.value ?? [`${year}-01-01`, `${year + 1}-01-01`]))
     return Array.isArray(rows) ? rows : (counts.value ?? [])
   })
   onPullDown(counts.again)

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { notice } from '@/ui/feedback'
 import type { Place } from '../types'
@@ -27,10 +28,11 @@ test('a refused question for a level is not taken for a leaf', async () => {
   const levels = { screen: 'next', probe: { size: 20 }, filter: ({ id }: any) => ({ parent: id }), leaf: vi.fn() }
   const load = vi.fn()
   const on = place()
-  const press = (answer: unknown) => descend({ id: 3 }, levels, on, load.mockResolvedValue(answer) as unknown as Api)
-  await expect(press({ success: false, message: '查询失败' })).rejects.toThrow('查询失败')
-  await press({ success: true, data: [] })
-  await press({ success: true, data: [{}] })
+  const press = (answer: unknown) =>
+    descend({ id: 3 }, levels, on, load.mockImplementation(async () => answer) as unknown as Api)
+  await expect(press(Promise.reject(new Refusal('查询失败')))).rejects.toThrow('查询失败')
+  await press([])
+  await press([{}])
   expect(load).toHaveBeenLastCalledWith({ size: 20, parent: 3 })
   expect(levels.leaf).toHaveBeenCalledOnce()
   expect(on.open).toHaveBeenCalledOnce()

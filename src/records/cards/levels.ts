@@ -1,4 +1,4 @@
-import { must, type Api } from '@/server/request'
+import { type Api } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import type { Place, Row } from '../types'
 import type { Levels } from './definition'
@@ -13,7 +13,7 @@ export const leadsOn = (node: Row, levels: Levels) =>
 
 export async function descend(node: Row, levels: Levels, on: Place, load?: Api) {
   const { screen, probe, filter, named, leaf = '没有下级' } = levels
-  const found = async () => !probe || (await must(load!({ ...probe, ...filter!(node, on.query) })))?.length
+  const found = async () => !probe || (await load!({ ...probe, ...filter!(node, on.query) }))?.length
   if (!leadsOn(node, levels) || !(await found())) return typeof leaf === 'string' ? toast.fail(leaf) : leaf()
   await on.open(`./${screen}`, { ...on.query, name: named ? on.title : undefined, [nodeKey(levels)]: node })
 }

@@ -2,8 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import { unpack } from '@/navigation'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
 import { useAskedLater } from '@/server/asked'
-import { Refusal } from '@/server/errors'
-import { must } from '@/server/request'
+import { quietly, Refusal } from '@/server/errors'
+import { rowsOf } from '@/server/request'
 import { loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
@@ -28,7 +28,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const readable = !!handed || !!details.read || (!!id && !!details.load)
 
   const fetchRecord = async (): Promise<Row> =>
-    handed ?? details.read?.(id, query) ?? must(details.load!(details.request?.(id, query) ?? { [key]: id }))
+    handed ?? details.read?.(id, query) ?? details.load!(details.request?.(id, query) ?? { [key]: id })
 
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
@@ -49,12 +49,9 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   })
 
   const history = useAskedLater<ApproveRecord[]>(async () => {
-    const answer = await getApproveList({ entityid: id })
-    const refused = typeof answer !== 'object' || !(answer?.success ?? true)
-    if (!refused) return Array.isArray(answer?.data) ? answer.data : []
+    const steps = rowsOf(getApproveList({ entityid: id }))
     // A record without a flow may be refused its history; one that waits for approval has one.
-    if (query.todo) throw new Refusal(answer?.message || '加载失败')
-    return []
+    return query.todo ? steps : ((await quietly(steps)) ?? [])
   })
 
   const attachments = useAskedLater(() => loadAttachmentGroups(id))

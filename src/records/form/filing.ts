@@ -1,11 +1,9 @@
 import { ref } from 'vue'
 import type { Screen } from '@/navigation'
-import { networkType } from '@/phone/network'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
-import { NoAnswer } from '@/server/errors'
-import { messageOf, must } from '@/server/request'
+import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
-import type { Action, FormDefinition } from './definition'
+import type { Action } from './definition'
 import { draftOf } from './drafts'
 import { fieldsOf } from './input'
 import type { Family, Row } from '../types'
@@ -18,7 +16,7 @@ interface Filed {
   template: () => Promise<filetemplate>
 }
 
-type Saving = { key: string; form?: Pick<FormDefinition, 'save'> }
+type Saving = { key: string; form?: { save: (record: Row) => Promise<string> } }
 
 export const withoutShown = (record: Row): Row =>
   JSON.parse(JSON.stringify(record, (key, value) => (key.startsWith('_') ? undefined : value)))
@@ -29,7 +27,7 @@ const maybeBegun = '上次提交后没有收到服务器的答复，流程可能
 
 async function consent(message: string) {
   const given = await confirmed({ message, confirmButtonText: '再次发送', cancelButtonText: '暂不发送' })
-  if (!given) throw new NoAnswer('the record is not sent again')
+  if (!given) throw new Cancelled()
 }
 
 /** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
@@ -42,11 +40,13 @@ export async function saveDraft({ form, key }: Saving, token: string, record: Ro
 
   const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
   draft.savedText = undefined
-  if (!known[key] && (await networkType()) !== 'none') draft.inDoubt = true
-  const answer = form!.save(known)
-  // A gateway's error page says nothing about what became of the record.
-  if ((await answer)?.success !== undefined) draft.inDoubt = false
-  draft.savedId = (await must<string>(answer)) || known[key]
+  const id = await form!.save(known).catch((error) => {
+    if (!known[key] && error instanceof NoAnswer) draft.inDoubt = true
+    else if (error instanceof Refusal) draft.inDoubt = false
+    throw error
+  })
+  draft.inDoubt = false
+  draft.savedId = id || known[key]
   draft.savedText = text
   return draft.savedId!
 }
@@ -54,12 +54,12 @@ export async function saveDraft({ form, key }: Saving, token: string, record: Ro
 /** Hands a saved record to its flow, and gives the server's word on it. */
 export async function submitDraft(token: string, submission: Row): Promise<string | undefined> {
   const draft = draftOf(token)
-  const doubted = draft.flowInDoubt
-  if ((await networkType()) !== 'none') draft.flowInDoubt = true
-  const answer = submitFlow(submission)
-  // An earlier doubt stays: this one may be refused just because that one arrived.
-  if ((await answer)?.success !== undefined) draft.flowInDoubt = doubted
-  return messageOf(answer)
+  const { message } = await submitFlow.withMessage(submission).catch((error) => {
+    // An earlier doubt stays: this one may be refused just because that one arrived.
+    if (error instanceof NoAnswer) draft.flowInDoubt = true
+    throw error
+  })
+  return message
 }
 
 /** No copy of the form stays on the stack: sent from there, the record would be filed again. */
@@ -106,7 +106,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
       const fileid = await saveDraft(family, draft, sent)
-      await must(Settingapprovalstatus({ fileid, filestatus: 7 }))
+      await Settingapprovalstatus({ fileid, filestatus: 7 })
       await leaveFiled(family, screen, draft, sent, 'submit')
     })
 

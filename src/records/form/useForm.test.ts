@@ -2,25 +2,22 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
-import { networkType } from '@/phone/network'
 import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
-import { NoAnswer } from '@/server/errors'
+import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { family, input } from '../index'
 import type { FormDefinition } from './definition'
 import { useForm } from './useForm'
 
-vi.mock('@/phone/network')
 vi.mock('@/phone/store')
 vi.mock('@/ui/confirmed')
 vi.mock('@/server/api/flow')
 vi.mock('@/server/api/organisation')
 vi.mock('@/server/dictionary')
 
-const done = (data?: unknown) => ({ success: true, data }) as any
-const refused = { success: false, message: '不行' } as any
-const template = (tNeedflow: number) => done({ filetemplate: { tId: 't', tCode: 'Visa', tName: '签证', tNeedflow } })
+const refused = new Refusal('不行')
+const template = (tNeedflow: number) => ({ filetemplate: { tId: 't', tCode: 'Visa', tName: '签证', tNeedflow } }) as any
 
 const save = vi.fn()
 const load = vi.fn()
@@ -57,7 +54,7 @@ async function open(query = {}, change = false, own: Partial<FormDefinition> = {
 beforeEach(() => {
   vi.resetAllMocks()
   vi.mocked(getTemplatebyfileid).mockResolvedValue(template(0))
-  vi.mocked(getUserInfoById).mockResolvedValue(done({ cId: '1' }))
+  vi.mocked(getUserInfoById).mockResolvedValue({ cId: '1' } as any)
 })
 
 test('another project clears its contract and nothing else; the same one clears nothing', async () => {
@@ -87,8 +84,8 @@ test('a form that sends unmade choices as empty texts still does so after the pr
 
 test('one press saves once, and after a refused second call the next press goes on with the same record', async () => {
   const { submit, enter } = await open()
-  save.mockResolvedValue(done('42'))
-  vi.mocked(Settingapprovalstatus).mockResolvedValueOnce(refused).mockResolvedValueOnce(done())
+  save.mockResolvedValue('42')
+  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(refused).mockResolvedValueOnce(null)
 
   await expect(Promise.all([submit(), submit()])).rejects.toThrow('不行')
   expect(save).toHaveBeenCalledTimes(1)
@@ -105,16 +102,16 @@ test('one press saves once, and after a refused second call the next press goes 
 test('a company that a lost network kept back is asked for before the record is saved', async () => {
   vi.mocked(getUserInfoById).mockRejectedValueOnce(new NoAnswer())
   const { save: draft } = await open()
-  save.mockResolvedValue(done('44'))
+  save.mockResolvedValue('44')
   await draft()
   expect(save.mock.calls[0]![0]).toHaveProperty('cId', '1')
 })
 
 test('nothing is submitted until the template has said whether a flow is needed', async () => {
   vi.mocked(getTemplatebyfileid)
-    .mockResolvedValueOnce(refused)
-    .mockResolvedValueOnce(done({}))
-    .mockResolvedValueOnce(done({ filetemplate: {} }))
+    .mockRejectedValueOnce(refused)
+    .mockResolvedValueOnce({} as any)
+    .mockResolvedValueOnce({ filetemplate: {} } as any)
     .mockResolvedValue(template(1))
   const { submit, save: draft } = await open()
   await expect(submit()).rejects.toThrow('流程模板')
@@ -128,7 +125,7 @@ test('nothing is submitted until the template has said whether a flow is needed'
     expect.objectContaining({ pars: expect.objectContaining({ tCode: 'Visa', cId: '1' }) }),
   )
 
-  save.mockResolvedValue(done('43'))
+  save.mockResolvedValue('43')
   await draft()
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
 })
@@ -139,28 +136,25 @@ test.each(['record', 'template'])(
     const late = (name: string, answer: unknown) =>
       new Promise<any>((resolve) => setTimeout(resolve, name === last ? 20 : 5, answer))
     load.mockImplementation(() =>
-      late('record', done({ vId: '7', vDate: '2024-03-05 08:30:00', cId: '9', tId: 'old', vCreateUid: 'x' })),
+      late('record', { vId: '7', vDate: '2024-03-05 08:30:00', cId: '9', tId: 'old', vCreateUid: 'x' }),
     )
     vi.mocked(getTemplatebyfileid).mockImplementation(() => late('template', template(0)))
     const { record, loaded, save: keep } = await open({ entityID: '7' }, true)
     await expect.poll(() => loaded.value && record.tCode).toBe('Visa')
-    save.mockResolvedValue(done('7'))
+    save.mockResolvedValue('7')
     await keep()
     expect(load).toHaveBeenCalledWith({ vId: '7' })
     expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vDate: '2024-03-05', cId: '9', tId: 't', vCreateUid: 'x' })
   },
 )
 
-test.each([
-  ['a broken connection', () => Promise.reject(new NoAnswer())],
-  ['a gateway’s page', async () => '<h1>504</h1>'],
-])('a new record answered by %s is sent again only with consent', async (_, lost) => {
+test('a new record whose answer was lost is sent again only with consent', async () => {
   const form = await open()
-  save.mockImplementationOnce(lost).mockResolvedValue(done('45'))
+  save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValue('45')
   await expect(form.save()).rejects.toThrow()
 
   vi.mocked(confirmed).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
-  await expect(form.submit()).rejects.toThrow(NoAnswer)
+  await expect(form.submit()).rejects.toThrow(Cancelled)
   expect(save).toHaveBeenCalledTimes(1)
   await form.save()
   expect(save).toHaveBeenCalledTimes(2)
@@ -168,9 +162,8 @@ test.each([
 
 test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
   const { submit } = await open()
-  vi.mocked(networkType).mockResolvedValueOnce('none')
-  save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValueOnce(refused).mockResolvedValue(done('46'))
-  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer()).mockResolvedValue(done())
+  save.mockRejectedValueOnce(new NotSent()).mockRejectedValueOnce(refused).mockResolvedValue('46')
+  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer()).mockResolvedValue(null)
   for (let press = 0; press < 3; press++) await expect(submit()).rejects.toThrow()
   await submit()
   expect(confirmed).not.toHaveBeenCalled()
@@ -179,7 +172,7 @@ test('nobody is asked about a record that was refused or never left, and what is
 })
 
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {
-  load.mockResolvedValue(done(stored))
+  load.mockResolvedValue(stored)
   const { loaded, problem } = await open({ entityID: '7' }, true)
   await expect.poll(() => problem.value).toBe('没有找到要修改的记录')
   expect(loaded.value).toBe(false)
@@ -196,7 +189,7 @@ test('a form without flow starts from its query, sends only its own, and returns
   })
   await expect.poll(() => form.loaded.value).toBe(true)
   expect(form.touched()).toBe(false)
-  save.mockResolvedValue(done('47'))
+  save.mockResolvedValue('47')
   await form.save()
   expect(save).toHaveBeenCalledWith({ eaId: '3', vState: 0, vMoney: 0 })
   expect(getTemplatebyfileid).not.toHaveBeenCalled()

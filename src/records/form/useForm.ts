@@ -5,7 +5,6 @@ import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { getUserInfoById } from '@/server/api/organisation'
 import { problemOf, Refusal, report } from '@/server/errors'
 import { once } from '@/server/once'
-import { must } from '@/server/request'
 import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
@@ -48,7 +47,7 @@ const useCompany = (form: FormDefinition, record: Row) =>
   once(async () => {
     const company = Object.entries(companyOf(form))
     if (!company.length) return
-    const user: Row | undefined = (await getUserInfoById({ uId: store.get('userID') }))?.data
+    const user: Row | undefined = await getUserInfoById({ uId: store.get('userID') })
     if (user) for (const [source, key] of company) record[key] = user[source]
   })
 
@@ -63,7 +62,7 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
 
   const askTemplate = once(async () => {
     const question = { templatecode: code, ...form!.template?.request?.(query) }
-    const found = (await must(getTemplatebyfileid(question)))?.filetemplate
+    const found = (await getTemplatebyfileid(question))?.filetemplate
     if (!found?.tId) throw new Refusal('没有找到流程模板，暂时不能提交')
     template.value = draftOf(draft).template = found
     enterTemplate()
@@ -75,7 +74,7 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
 /** The stored record wins over what a new one would begin with. */
 async function readStored({ form, key }: Family, fields: SingleField[], record: Row, query: Screen['query']) {
   const { load, read } = form!.edit!
-  const stored = await (read ? read(query) : must<Row | null>(load!({ [key]: query.entityID })))
+  const stored = await (read ? read(query) : load!({ [key]: query.entityID }))
   // Saved without its id, the change would become a new record.
   if (!stored || !(read ? Object.keys(stored).length : stored[key])) throw new Refusal('没有找到要修改的记录')
   Object.assign(record, stored)
@@ -123,7 +122,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)
-      throw error
+      return
     }
     // The template stays the current one.
     enterTemplate()

@@ -25,7 +25,7 @@ test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
     4,
   ],
 ])('a list %s, scrolled to its end', async (_, differences, data, asked, shown) => {
-  const load = vi.fn(async (_body: unknown) => ({ success: true, data: structuredClone(data) }))
+  const load = vi.fn(async (_body: unknown) => structuredClone(data))
   const paged = useRows({ load: load as unknown as Api, title: 'id', lines: [], ...differences }, env, { state: 1 })
   await paged.first()
   await paged.next()

@@ -30,9 +30,9 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
       const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
       const body = { ...paging, ...filter, ...searched, ...chosen }
       const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
-      const rows = names.rows ? answer?.data?.[names.rows] : answer?.data
+      const rows = names.rows ? answer?.[names.rows] : answer
       const hit = (row: Row) => String(row[list.search!] ?? '').includes(keyword!.trim())
-      return { ...answer, data: list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows }
+      return list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows
     },
     list.size,
     list.distinct,

@@ -5,7 +5,7 @@ export const GetConfigList = post<{ conValue: string }[]>('/api/v1/SystemManage/
 
 /** The server's values of some codes; '' for what it doesn't have, so that the screen keeps its defaults. */
 export async function configValues<Code extends string>(...codes: Code[]): Promise<Record<Code, string>> {
-  const values = (await GetConfigValuesByCodes({ codes: codes.join(',') }))?.data ?? {}
+  const values = (await GetConfigValuesByCodes({ codes: codes.join(',') })) ?? {}
   return Object.fromEntries(codes.map((code) => [code, String(values[code] ?? '')])) as Record<Code, string>
 }
 

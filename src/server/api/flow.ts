@@ -75,6 +75,6 @@ const getFileByFileRelationIds = post('/fileServer/fileRecord/getFileByFileRelat
 /** Only an empty list means that there are no files. */
 export async function filesOf(relationIds: string[]): Promise<FileRecord[]> {
   const answer = await getFileByFileRelationIds(relationIds)
-  if (!Array.isArray(answer)) throw new Refusal(answer?.message || '附件加载失败')
+  if (!Array.isArray(answer)) throw new Refusal('附件加载失败')
   return answer
 }

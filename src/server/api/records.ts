@@ -14,4 +14,4 @@ export const getFiledLastChangeByKey = get<Record<string, unknown> | null>(
 )
 
 export const formerValues = async (fcrKey: string) =>
-  fcrKey ? ((await getFiledLastChangeByKey({ fcrKey })).data ?? undefined) : undefined
+  fcrKey ? ((await getFiledLastChangeByKey({ fcrKey })) ?? undefined) : undefined

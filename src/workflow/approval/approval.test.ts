@@ -5,7 +5,7 @@ import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
-import { must, post } from '@/server/request'
+import { post } from '@/server/request'
 import { notice } from '@/ui/feedback'
 import { beginTask, openApproval, taskOf, type Task } from '../handover'
 import { approve, approveAndFinish, consult, objection, sendBack } from './decisions'
@@ -151,7 +151,7 @@ test('an approval saves what was entered before it goes out, and stops when that
   registerApproval('WithPart', async () => ({
     default: {
       check: ({ values }) => (values.cost ? undefined : '请按要求填写'),
-      save: (record) => must(post('/save')(record)),
+      save: (record) => post('/save')(record),
     },
   }))
   answers = { submitFlow: 'TP1', save: '!refused' }

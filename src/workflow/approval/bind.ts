@@ -1,7 +1,6 @@
 import { uuid } from '@/phone/uuid'
 import { fileentitycreate } from '@/server/api/flow'
 import { problemOf, report } from '@/server/errors'
-import { must } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { idsOf, type Upload } from '../uploads'
 
@@ -20,7 +19,7 @@ const tryAgain = (message: string) =>
 export async function bindFiles({ relationID, files }: Upload, binding: Binding): Promise<void> {
   const body = { file_relation_id: relationID || uuid(), ids: idsOf(files), ...binding }
   try {
-    await must(fileentitycreate(body))
+    await fileentitycreate(body)
   } catch (error) {
     if (!files.length) return report(error)
     if (await tryAgain(problemOf(error, '请检查网络连接')))

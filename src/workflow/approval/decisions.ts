@@ -5,7 +5,6 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
-import { must } from '@/server/request'
 import type { Task } from '../handover'
 import { partsOf, shownFor } from './parts'
 import type { Sent } from './useDecision'
@@ -51,7 +50,7 @@ async function submit(task: Task, explain: string, road: Road): Promise<string> 
     user_id: payload.user_id,
     ...road,
   }
-  const taskProseeid = await must(submitFlow(submission))
+  const taskProseeid = await submitFlow(submission)
   for (const part of parts) void part.followUp?.(submission)
   return taskProseeid
 }
@@ -66,42 +65,38 @@ export const sendBack = (
   target: Target,
   returntype: 0 | 1,
 ) =>
-  must(
-    sendbackFlow({
-      activityid: step.actid,
-      backtype: '[laststep]',
-      cc_user: [],
-      explain,
-      file_id: payload.filseId,
-      operationtype: target,
-      returntype,
-      taskid: payload.taskid,
-      taskname: name,
-      user_id: payload.user_id,
-    }),
-  )
+  sendbackFlow({
+    activityid: step.actid,
+    backtype: '[laststep]',
+    cc_user: [],
+    explain,
+    file_id: payload.filseId,
+    operationtype: target,
+    returntype,
+    taskid: payload.taskid,
+    taskname: name,
+    user_id: payload.user_id,
+  })
 
 export const consult = ({ payload }: Task, explain: string, users: string[]) =>
-  must(
-    initiateCommunication({
-      ccuser: [],
-      clientid: '',
-      com_id: '',
-      explain,
-      fileid: payload.filseId,
-      nextuser: users.map((uid) => ({ uid, actityid: '' })),
-      taskid: payload.taskid,
-      taskname: payload.taskname,
-      user_id: payload.user_id,
-    }),
-  )
+  initiateCommunication({
+    ccuser: [],
+    clientid: '',
+    com_id: '',
+    explain,
+    fileid: payload.filseId,
+    nextuser: users.map((uid) => ({ uid, actityid: '' })),
+    taskid: payload.taskid,
+    taskname: payload.taskname,
+    user_id: payload.user_id,
+  })
 
 export async function endConsultation({ payload }: Task, explain: string): Promise<Sent> {
-  const answer = stopCommunicating({
+  const { data, message } = await stopCommunicating.withMessage({
     explain,
     taskid: payload.taskid,
     taskname: payload.taskname,
     user_id: payload.user_id,
   })
-  return { taskProseeid: await must(answer), notice: (await answer).message ?? '' }
+  return { taskProseeid: data, notice: message }
 }

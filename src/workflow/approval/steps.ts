@@ -1,38 +1,41 @@
 import { getNextActivities, getStartActivityInfo, getTemplatebyfileid, type NextActivityNode } from '@/server/api/flow'
 import { getUserDepartmentByUid, getUserInfoById, GetUserList } from '@/server/api/organisation'
 import { Refusal } from '@/server/errors'
-import { must, type ResponseEnvelope } from '@/server/request'
 import type { NextHandlerEntry, Task } from '../handover'
 
 const userKeys = ['cName', 'cCreditCode', 'cId', 'uId', 'uName', 'uCode']
 const departmentKeys = ['dCode', 'dName', 'dId']
 
+function unlessRefused(error: unknown): undefined {
+  if (!(error instanceof Refusal)) throw error
+}
+
 /** The members that the flow's conditions look at; a refused lookup adds nothing. */
-async function lookUp(call: Promise<ResponseEnvelope>, keys: string[], named = (key: string) => key) {
-  const { success, data } = await call
+async function lookUp(call: Promise<any>, keys: string[], named = (key: string) => key) {
+  const data = await call.catch(unlessRefused)
   const row = Array.isArray(data) ? data[0] : data
-  return success && row ? Object.fromEntries(keys.map((key) => [named(key), row[key]])) : {}
+  return row ? Object.fromEntries(keys.map((key) => [named(key), row[key]])) : {}
 }
 
 const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
 
 /** The step that a task stands at. An empty answer is none. */
 export async function readStep(task: { taskid: string; templatecode?: string }) {
-  const step = await must(getStartActivityInfo(task))
+  const step = await getStartActivityInfo(task)
   if (!step?.actid && !step?.actflowid) throw new Refusal('无法取得当前审批环节，请重试')
   return step
 }
 
 /** The flow's view of the record: who created it, and whether the task is in consultation. */
 export async function readFlow(task: Task) {
-  const { success, data } = await getTemplatebyfileid({
+  const data = await getTemplatebyfileid({
     entityid: task.payload.filseId,
     taskid: task.id,
     templatecode: '',
-  })
+  }).catch(unlessRefused)
   return {
-    creator: success ? data?.fileobj?.filecreateuser : undefined,
-    consulting: !!success && data?.taskboj?.taskcoordination === '沟通中',
+    creator: data?.fileobj?.filecreateuser,
+    consulting: data?.taskboj?.taskcoordination === '沟通中',
   }
 }
 
@@ -56,7 +59,7 @@ async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]>
     ),
   )
   if (!open.length) return entries
-  const data = await must(GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' }))
+  const data = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
   if (!Array.isArray(data)) throw new Refusal('无法取得下一步的办理人')
   return [
     ...entries,
@@ -97,7 +100,7 @@ export async function lookAhead(
   const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
 
   const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
-  const answer = await must(getNextActivities(payload))
+  const answer = await getNextActivities(payload)
   if (!answer?.Array && !answer?.datasstus) throw new Refusal('无法取得流程的下一步')
   const nodes = answer.Array
   const flags = nodes && answer.FlowActivityobj

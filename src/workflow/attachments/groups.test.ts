@@ -4,7 +4,7 @@ import { byteFormat, loadAttachmentGroups } from './groups'
 
 vi.mock('@/server/api/flow')
 
-const answer = (data: object) => vi.mocked(getfilerelationlist).mockResolvedValue({ success: true, data } as any)
+const answer = (data: object) => vi.mocked(getfilerelationlist).mockResolvedValue(data as any)
 
 test('groups a record’s files by their origin, those of the form first', async () => {
   answer({

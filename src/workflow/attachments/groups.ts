@@ -1,6 +1,5 @@
 import { filesOf, getfilerelationlist } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
-import { must } from '@/server/request'
 
 /** A record's files of one origin: its form, or a step of its flow. */
 export interface AttachmentGroup {
@@ -11,7 +10,7 @@ export interface AttachmentGroup {
 
 /** A record's files, those of its form first; a step without files is left out. */
 export async function loadAttachmentGroups(recordId: string): Promise<AttachmentGroup[]> {
-  const { FileRelationid, Relationids, Actityinfos } = (await must(getfilerelationlist({ request: recordId }))) ?? {}
+  const { FileRelationid, Relationids, Actityinfos } = (await getfilerelationlist({ request: recordId })) ?? {}
   const relations = [...(Relationids ?? []), FileRelationid].filter(Boolean)
   if (!relations.length) return []
   const files = await filesOf(relations)

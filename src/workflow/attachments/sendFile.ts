@@ -18,10 +18,10 @@ export interface Sending {
 async function post(form: FormData, token: string, { progress, signal }: Sending): Promise<any> {
   const transfer = { headers: tokenHeaders(token), progress, signal }
   const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
-    throw new NoAnswer('the connection broke')
+    throw new NoAnswer('网络中断，请重试')
   })
   // A gateway that gave up waiting doesn't know whether the file was stored.
-  if ([502, 504].includes(answer.status)) throw new NoAnswer('the gateway got no answer')
+  if ([502, 504].includes(answer.status)) throw new NoAnswer('网络中断，请重试')
   if (answer.status >= 400) throw new Refusal(answer.data?.message || '上传失败')
   return answer.data
 }

@@ -49,7 +49,7 @@ test('sends three files at once, the others as these arrive', async () => {
 test('a failed file is sent again, unless the server has it already', async () => {
   const uploads = start()
   uploads.add(files('lost', 'refused'))
-  open[0]!.fail(new NoAnswer())
+  open[0]!.fail(new NoAnswer('网络中断，请重试'))
   open[1]!.fail(new Refusal('文件过大'))
   await settled()
   expect(uploads.failed.value.map(({ problem }) => problem)).toEqual(['网络中断，请重试', '文件过大'])

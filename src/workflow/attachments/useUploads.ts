@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
-import { NoAnswer, Refusal } from '@/server/errors'
+import { problemOf, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import type { Upload } from '../uploads'
 import { sendFile } from './sendFile'
@@ -56,7 +56,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
       if (!call.signal.aborted) Object.assign(item, { state: 'done', share: 1, record })
     } catch (error) {
       if (call.signal.aborted) return
-      const problem = error instanceof NoAnswer ? '网络中断，请重试' : (error as Error).message
+      const problem = problemOf(error, '上传失败')
       Object.assign(item, { state: 'failed', problem, sent: doubtful || !(error instanceof Refusal) })
     } finally {
       if (calls.get(item) === call) calls.delete(item)

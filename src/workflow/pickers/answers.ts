@@ -1,5 +1,5 @@
-import type { ResponseEnvelope } from '@/server/request'
 import type { PageRequest } from '@/server/paged'
+import { rowsOf } from '@/server/request'
 import type { Asked, Choice } from './choices'
 
 const portion = 40
@@ -13,20 +13,20 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
   let whole = false
   let turn = 0
 
-  const portionOf = (rows: any[]): ResponseEnvelope<any[]> => {
+  const portionOf = (rows: any[]) => {
     rest = rows.slice(portion)
-    return { success: true, data: rows.slice(0, portion) }
+    return rows.slice(0, portion)
   }
 
-  return async (asked: PageRequest): Promise<ResponseEnvelope<any[]>> => {
+  return async (asked: PageRequest): Promise<any[]> => {
     if (asked.moment === 'next' && whole) return portionOf(rest)
     const mine = ++turn
     const { load, request, paged } = choice()
     const body = request({ ...asked, project: project() } satisfies Asked)
-    const answer = body ? await load(body) : { success: true, data: [] }
-    if (mine !== turn) return answer
+    const rows = body ? await rowsOf(load(body)) : []
+    if (mine !== turn) return rows
     // Without a page the server gives every row that it has.
     whole = !paged || !body || !('page' in body)
-    return whole && Array.isArray(answer?.data) ? portionOf(answer.data) : answer
+    return whole ? portionOf(rows) : rows
   }
 }

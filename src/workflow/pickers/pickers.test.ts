@@ -51,15 +51,12 @@ test('without a project nothing is asked', async () => {
     () => ({ ...choices.contracts, load }) as any,
     () => undefined,
   )
-  expect(await ask(asked('first'))).toMatchObject({ data: [] })
+  expect(await ask(asked('first'))).toEqual([])
   expect(load).not.toHaveBeenCalled()
 })
 
 test('a long answer is handed out in portions, the last one asked for alone', async () => {
-  const rows = (name: string, length: number) => ({
-    success: true,
-    data: Array.from({ length }, (_, place) => name + place),
-  })
+  const rows = (name: string, length: number) => Array.from({ length }, (_, place) => name + place)
   const waiting: ((answer: object) => void)[] = []
   const load = vi.fn(() => new Promise((resolve) => waiting.push(resolve)))
   const ask = answersOf(
@@ -72,9 +69,9 @@ test('a long answer is handed out in portions, the last one asked for alone', as
   waiting[1]!(rows('b', 50))
   waiting[0]!(rows('a', 50))
   await older
-  expect((await newer).data).toHaveLength(40)
-  expect((await ask(asked('next', 'b'))).data).toEqual(rows('b', 50).data.slice(40))
-  expect((await ask(asked('next', 'b'))).data).toEqual([])
+  expect(await newer).toHaveLength(40)
+  expect(await ask(asked('next', 'b'))).toEqual(rows('b', 50).slice(40))
+  expect(await ask(asked('next', 'b'))).toEqual([])
   expect(load).toHaveBeenCalledTimes(2)
 })
 

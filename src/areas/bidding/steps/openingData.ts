@@ -5,25 +5,22 @@ import { useEntries } from '@/records/form/entries'
 import { filesOf, getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import { once } from '@/server/once'
-import { must } from '@/server/request'
 import { updateSecDocumentById } from '../api'
 import { handOver } from './step'
 
 export const task = handOver('招标文件', 'SectionDocument_VSMK')
 
 async function isLastStep(record: Row, { entityID, taskID }: Env['query']) {
-  const next = await must(
-    getNextActivities({
-      ...task,
-      clientid: '',
-      companyid: 'ALL',
-      condition: JSON.stringify(record),
-      filseId: entityID,
-      projectid: task.projectid(record),
-      taskid: taskID,
-      user_id: store.get('userID'),
-    }),
-  )
+  const next = await getNextActivities({
+    ...task,
+    clientid: '',
+    companyid: 'ALL',
+    condition: JSON.stringify(record),
+    filseId: entityID,
+    projectid: task.projectid(record),
+    taskid: taskID,
+    user_id: store.get('userID'),
+  })
   if (!next?.datasstus) throw new Refusal('无法取得流程的下一步')
   return next.datasstus === 'end'
 }
@@ -32,7 +29,7 @@ async function isLastStep(record: Row, { entityID, taskID }: Env['query']) {
 async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
   const others = dOtherFile ? await filesOf([dOtherFile]) : []
   const dOtherFileIds = others.map(({ id }) => id).join(',')
-  await must(updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds }))
+  await updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds })
 }
 
 /** The time and place of the opening, which the last approver writes into the record itself. */

@@ -23,7 +23,7 @@ import { predecessor, uniXcqzgclhs, uniXcqzzld } from './predecessors'
 const ownCompanyAs = (unitName: string) => ({
   company: {},
   async start() {
-    const user = (await getUserInfoById({ uId: store.get('userID') }))?.data
+    const user = await getUserInfoById({ uId: store.get('userID') })
     return { [unitName]: user?.cName ?? '', cId: user?.cId ?? '', cCreditCode: user?.cCreditCode ?? '' }
   },
 })

@@ -4,7 +4,6 @@ import { wan, type Cell, type Env, type Row } from '@/records'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
 import { getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
-import { must } from '@/server/request'
 import { shift } from '@/ui/decimal'
 import { whileLoading } from '@/ui/feedback'
 
@@ -43,7 +42,7 @@ export async function openCorrections(contract: Row, { query }: Env) {
     ...task,
     user_id: store.get('userID'),
   })
-  if (answer?.success && answer.data?.datasstus === 'end') stored.set(contract, condition)
+  if (answer?.datasstus === 'end') stored.set(contract, condition)
 }
 
 /** What was typed stands in the rows as decimal text, in yuan. */
@@ -57,6 +56,6 @@ export async function saveCorrections(contract: Row) {
   if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
   toNumbers(contract.moneyDtlModels, 'cmdMoney')
   toNumbers(contract.payPlanModels, 'cppMoney')
-  await whileLoading('保存中...', () => must(createOrUpdateContractWithMoneyPay(contract)))
+  await whileLoading('保存中...', () => createOrUpdateContractWithMoneyPay(contract))
   stored.set(contract, JSON.stringify(contract))
 }

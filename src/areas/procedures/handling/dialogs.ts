@@ -1,7 +1,7 @@
 import { h } from 'vue'
 import { input, type Field, type Row } from '@/records'
 import { Refusal } from '@/server/errors'
-import { must, type Api } from '@/server/request'
+import { type Api } from '@/server/request'
 import { users } from '@/workflow/pickers/choices'
 import {
   createOrUpdateProCpExperience,
@@ -31,7 +31,7 @@ const span = (label: string, from: string, to: string) =>
 const writer = () => ({ pcsCreateUid: me().id, pcsCreateUname: me().name, fileRelationId: '' })
 
 async function readSubtask(pcsId: string): Promise<Row> {
-  const stored = await must<Row | null>(getProjectCpSubtaskById({ pcsId }))
+  const stored = await getProjectCpSubtaskById({ pcsId })
   // Saved without its id, it would become a second sub-task.
   if (!stored?.pcsId) throw new Refusal('记录不存在或已被删除')
   const { pcsPlanStartTime, pcsPlanEndTime } = stored

@@ -9,7 +9,7 @@ import {
   type Row,
   type RowAction,
 } from '@/records'
-import { messageOf, type Api } from '@/server/request'
+import type { Api } from '@/server/request'
 import { toast, whileLoading } from '@/ui/feedback'
 import {
   deleteProCpExperienceById,
@@ -34,7 +34,8 @@ const deletion = (remove: Api, key: string, creator: string): RowAction => ({
   label: '删除',
   show: (row) => isMe(row[creator]),
   async run(row, on) {
-    toast(await whileLoading('删除中...', () => messageOf(remove({ [key]: row[key] }))))
+    const { message } = await whileLoading('删除中...', () => remove.withMessage({ [key]: row[key] }))
+    toast(message)
     await on.reload()
   },
 })

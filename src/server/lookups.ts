@@ -1,0 +1,32 @@
+import { confirmed } from '@/ui/confirmed'
+import { Cancelled, Failure, NotSent } from './errors'
+
+/**
+ * Waits for lookups that an action needs but can do without, each under the name that the user knows it by:
+ *
+ *     await waitForLookups({ 所属单位: askCompany })
+ *
+ * When some fail, one dialog names them and asks whether to go on. The result tells whether all of them came; when the
+ * user declines, the action ends as `Cancelled`. Without a network nobody is asked, since the action would fail too.
+ * Don't call it under the loading mask, which would cover the dialog.
+ */
+export async function waitForLookups(
+  lookups: Record<string, () => Promise<unknown>>,
+  question = '缺少这些信息，仍要继续吗？',
+): Promise<boolean> {
+  const outcomes = await Promise.allSettled(Object.values(lookups).map((ask) => ask()))
+  const missing = Object.keys(lookups).flatMap((name, place) => {
+    const outcome = outcomes[place]!
+    if (outcome.status === 'fulfilled') return []
+    if (outcome.reason instanceof NotSent || !(outcome.reason instanceof Failure)) throw outcome.reason
+    return missingText(name, outcome.reason.message)
+  })
+  if (!missing.length) return true
+  const message = [...missing, question].join('\n')
+  if (await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })) return false
+  throw new Cancelled()
+}
+
+/** Names what is missing and why, for example "所属单位加载失败：无网络,请检查网络连接". */
+export const missingText = (name: string, problem: string) =>
+  problem.endsWith('加载失败') ? `${name}加载失败` : `${name}加载失败：${problem}`
