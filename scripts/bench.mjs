@@ -1,14 +1,15 @@
-// Measures the client beside bare pages of the kit. `npm run bench -- list heap` takes only the measures with these words.
+// Measures the client beside bare pages that use only the component kit.
+// `npm run bench -- list heap` takes only the measures whose names hold one of these words.
 import { loadavg } from 'node:os'
 import { largestArea } from './bench/areas.mjs'
-import { leftBehind } from './bench/memory.mjs'
+import { differentScreens, sameScreens } from './bench/memory.mjs'
 import { buildPages, slower, startPhones } from './bench/phones.mjs'
 import { firstPaint, frameOverRows, keyInForm, openings, scriptSize } from './bench/times.mjs'
 
 const bundle = await buildPages()
 const { onPhone, stop } = await startPhones()
 
-/** Both pages in turn, so that other work on the machine weighs on both; now one goes first, now the other. */
+/** Measures the two pages alternately, so that other work on the machine slows both alike. They take turns to go first. */
 const inPairs = (rounds, measure, [ours, bare]) =>
   async function* () {
     for (let round = 0; round < rounds; round++) {
@@ -18,13 +19,16 @@ const inPairs = (rounds, measure, [ours, bare]) =>
     }
   }
 
-/** The client is held against itself, at an earlier moment. */
+/** For memory, the client is compared with itself at an earlier moment. */
 const lateAndEarly = (measure) =>
   async function* () {
     yield await onPhone('client', measure, { slowed: false })
   }
 
-/** A run gives pairs of readings, and each of its figures takes its own from them. A limit is a `size` or a `ratio`. */
+/**
+ * A run yields pairs of readings, such as `[{ paint: 240 }, { paint: 210 }]`, and `figures` has a row of the table for
+ * each of their keys. A row's limit is an absolute `size`, or the `ratio` of the first reading to the second.
+ */
 const runs = [
   {
     pairs: inPairs(1, scriptSize, ['client', 'bare']),
@@ -55,17 +59,19 @@ const runs = [
     figures: { script: { name: 'script that the largest area adds', unit: 'KB', size: 40 } },
   },
   {
-    pairs: lateAndEarly(leftBehind({ onward: false })),
+    pairs: lateAndEarly(sameScreens),
     figures: {
       heap: { name: 'heap after the same 20 screens ten times', unit: 'MB', ratio: 1.2 },
       nodes: { name: 'page nodes then', ratio: 1.2 },
     },
   },
   {
-    pairs: lateAndEarly(leftBehind({ onward: true })),
+    pairs: lateAndEarly(differentScreens),
     figures: {
-      heap: { name: 'heap after 200 different screens', unit: 'MB', ratio: 1.2 },
-      nodes: { name: 'page nodes then', ratio: 1.2 },
+      firstHeap: { name: 'heap after 200 different screens', unit: 'MB' },
+      firstNodes: { name: 'page nodes then' },
+      heap: { name: 'heap after the same 200 once more', unit: 'MB', ratio: 1.1 },
+      nodes: { name: 'page nodes then', ratio: 1.1 },
     },
   },
 ]
@@ -79,21 +85,22 @@ function print(name, ours, other, ratio, range, rule) {
 function report(key, { name, unit, size, ratio }, pairs) {
   const [ours, other] = [0, 1].map((side) => median(pairs.map((pair) => pair[side]?.[key])))
   const ratios = pairs.map(([one, other]) => one[key] / other?.[key])
-  const tooMuch = size ? ours > size : median(ratios) > ratio
+  const tooMuch = size ? ours > size : median(ratios) > (ratio ?? Infinity)
+  const limit = size ? `${size} ${unit}` : ratio ? `${ratio} times` : 'no limit'
   const figure = (value) => (value === undefined ? '' : unit ? `${value.toFixed(1)} ${unit}` : `${value}`)
   print(
     name,
     figure(ours),
     figure(other),
-    ratio ? median(ratios).toFixed(2) : '',
+    size ? '' : median(ratios).toFixed(2),
     pairs.length > 1 ? `${Math.min(...ratios).toFixed(2)}-${Math.max(...ratios).toFixed(2)}` : '',
-    `${size ? `${size} ${unit}` : `${ratio} times`}${tooMuch ? ': TOO MUCH' : ''}`,
+    tooMuch ? `${limit}: TOO MUCH` : limit,
   )
   if (pairs[0][0].remark) console.log(`  (${pairs[0][0].remark})`)
   if (tooMuch) process.exitCode = 1
 }
 
-/** A time says nothing unless both pages drew the same. */
+/** Two times can be compared only if both pages showed the same text. */
 function checkAlike([ours, bare]) {
   if (ours.shown !== bare?.shown) throw new Error(`The pages differ:\n${ours.shown}\n${bare.shown}`)
 }
@@ -104,7 +111,7 @@ const wanted = ({ figures }) =>
 
 try {
   console.log(`Times: against a bare page of the kit, on a processor ${slower} times slower, the median of pairs.`)
-  console.log('Heap and nodes: against the client after its first 20 screens.\n')
+  console.log('Heap and nodes: against the client after its first 20 screens; the second 200 against the first 200.\n')
   print('measure', 'client', 'against', 'ratio', 'range', 'at most')
   for (const run of runs.filter(wanted)) {
     const pairs = []

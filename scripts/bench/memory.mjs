@@ -1,27 +1,43 @@
+/** What the client holds after opening the same 20 screens ten times, and what it held after the first time. */
+export async function sameScreens(phone) {
+  const { menu, walk } = await signedIn(phone)
+  const early = await walk(menu, 20)
+  return [(await walk(menu.slice(0, early.functions), 200 - early.screens)).held, early.held]
+}
+
 /**
- * What the client holds on its home screen after 200 screens, and after the first 20 of them. Going `onward` through
- * the menu, it also keeps the code of every area on the way; otherwise the first 20 are opened again and again.
+ * Goes through 200 different screens twice. The first round loads the code of every area on its way, so the heap must
+ * grow. The second round needs nothing new: what grows then is a leak.
  */
-export const leftBehind =
-  ({ onward }) =>
-  async ({ page, session, signIn }) => {
-    await signIn()
-    const menu = await page.evaluate(() => [
-      ...new Set([...document.querySelectorAll('[data-router]')].map(({ dataset }) => dataset.router)),
-    ])
+export async function differentScreens(phone) {
+  const { menu, walk } = await signedIn(phone)
+  const early = await walk(menu, 20)
+  const first = await walk(menu.slice(early.functions), 200 - early.screens)
+  const second = await walk(menu, early.screens + first.screens)
+  if (second.functions !== early.functions + first.functions) throw new Error('The second round took another way')
+
+  const pair = (one, other) => ({ firstHeap: one.heap, firstNodes: one.nodes, ...other })
+  return [pair(first.held, second.held), pair(early.held, first.held)]
+}
+
+async function signedIn({ page, session, signIn }) {
+  await signIn()
+  const menu = await page.evaluate(() => [
+    ...new Set([...document.querySelectorAll('[data-router]')].map(({ dataset }) => dataset.router)),
+  ])
+
+  /** Visits the functions in turn until `count` screens were open, and measures back on the home screen. */
+  async function walk(routers, count) {
     let functions = 0
     let screens = 0
-
-    async function openUntil(count, routers) {
-      while (screens < count) screens += await page.evaluate(visit, routers[functions++ % routers.length])
-      // Toasts and timers of the last screen run out.
-      await page.waitForTimeout(3000)
-      return held(session)
-    }
-
-    const early = await openUntil(20, menu)
-    return [await openUntil(200, onward ? menu : menu.slice(0, functions)), early]
+    while (screens < count) screens += await page.evaluate(visit, routers[functions++ % routers.length])
+    // The last screen's toasts and timers must run out first.
+    await page.waitForTimeout(3000)
+    return { functions, screens, held: await held(session) }
   }
+
+  return { menu, walk }
+}
 
 async function held(session) {
   for (let pass = 0; pass < 3; pass++) await session.send('HeapProfiler.collectGarbage')
@@ -30,7 +46,7 @@ async function held(session) {
   return { heap: usedSize / 2 ** 20, nodes }
 }
 
-/** Opens a function, its first record and its form, as far as it has them, and closes them. Gives their number. */
+/** Opens and closes a function's list, its first record and its form, as far as it has them. Returns how many opened. */
 async function visit(router) {
   const screens = () => [...document.querySelectorAll('.screen')]
   const front = () => screens().at(-1)
