@@ -10,7 +10,7 @@ export interface Call {
   origin: string
 }
 
-/** What the platform says to one call: the data of its answer. A refusal is thrown. */
+/** Answers one call by returning the `data` of its envelope. To refuse the call, use `refuse`. */
 export type Answer = (request: any, call: Call) => unknown
 
 /** Answers by method and path. */
@@ -23,7 +23,7 @@ export const refuse = (message: string): never => {
   throw new Refused(message)
 }
 
-/** Data with a message of its own. */
+/** An answer returns this when its envelope should carry another message than "操作成功". */
 export class Said {
   constructor(
     readonly message: string,

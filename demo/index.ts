@@ -7,5 +7,5 @@ const own = import.meta.glob<DemoArea>(['./areas/*.ts', './areas/*/index.ts', '!
 
 const families = Object.values(client).flatMap((area) => area.families ?? [])
 
-/** The platform with every record family of the client. Whatever it can't read keeps it from starting. */
+/** The platform with every record family of the client. A definition that it can't read stops it from starting. */
 export const platform = createPlatform(families, Object.values(own))

@@ -17,7 +17,7 @@ import { flowAnswers } from './workflow/answers'
 import { Flows } from './workflow/flows'
 import { startSampleFlows } from './workflow/samples'
 
-/** What answers before anybody has logged in. */
+/** The paths that need no login. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
 export type Environment = { Variables: { user: User } }
@@ -26,7 +26,7 @@ const refusal = (message: string) => ({ success: false, data: null, message })
 
 const common = [peopleAnswers, sessionAnswers, systemAnswers, flowAnswers, trialAnswers]
 
-/** A platform with the given record families, and with what the areas bring beside the common answers. */
+/** Makes a platform that serves the given families, the common endpoints, and whatever the areas add. */
 export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   const answers: Answers = joined([...common, ...areas.map((area) => area.default)], 'is answered twice')
   const records = new Records(families, areas)
@@ -41,7 +41,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   const platform = new Hono<Environment>()
 
   platform.use(cors())
-  // Services that stand outside a real platform, and know no token.
+  // These play services that are no part of a real platform, so they ask for no token.
   platform.route('/outside', checkInPage).route('/outside', cameraService).route('/outside', mapTiles)
   platform.use(async (c, next) => {
     const token = c.req.header('token')
@@ -54,7 +54,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.route('/', icons)
   platform.route('/', files)
 
-  /** The map service names every place alike and finds every point in its circle. */
+  /** The map service gives every place the same address, and says of every point that it lies within the circle. */
   platform.get('/MapApi/v1/*', (c) =>
     c.json(envelope(c.req.path.includes('/isPointInCircle/') || '江城市滨江区江滨大道1号')),
   )

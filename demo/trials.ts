@@ -1,13 +1,16 @@
 import { refuse, type Answers } from './answers'
 
-/** What only the browser tests ask: those of a file share one platform, so each needs records and tasks of its own. */
+/**
+ * Endpoints for the browser tests only. The tests of a file share one platform, so each makes its own records and
+ * tasks.
+ */
 export const trialAnswers: Answers = {
   /** A copy of one of a family's sample records, at the end of its list. */
   'POST /api/demo/sample': ({ directory, key, values }, { records }) => records.copy(directory, key, values),
 
   'POST /api/demo/record': ({ id }, { records }) => records.find(id)?.row ?? refuse('记录不存在或已被删除'),
 
-  /** Starts a record's flow; `taskCode` is what the to-do centre is told of its kind. */
+  /** Starts a record's flow. With `taskCode`, the to-do list gets that as the task's code instead of the template's. */
   'POST /api/demo/flow'({ id, code, taskCode, handler }, { user, flows }) {
     const { flow } = flows.start(id, code, user, handler, '')
     if (taskCode) flow.kind = { ...flow.kind, taskCode }
@@ -16,10 +19,10 @@ export const trialAnswers: Answers = {
 
   'POST /api/demo/state': ({ id }, { flows }) => flows.stateOf(id),
 
-  /** Makes a record a draft again, which may be changed. */
+  /** Turns a record back into a draft, so that it can be changed. */
   'POST /api/demo/withdraw': ({ id }, { flows }) => flows.withdraw(id),
 
-  /** The task that a record waits at, and whose it is. */
+  /** The record's open task, and the account of its handler. */
   'POST /api/demo/waiting'({ id }, { flows }) {
     const task = flows.waiting(id)
     return task && { taskid: task.id, account: task.user.uAccount }

@@ -1,4 +1,4 @@
-// What the generated Android project lacks. Each change can be made again and again.
+// Adds what the generated Android project lacks. Applying a change twice does no harm.
 
 const permissions = [
   'name="android.permission.CAMERA"',
@@ -9,10 +9,11 @@ const permissions = [
   'name="android.permission.WRITE_EXTERNAL_STORAGE" android:maxSdkVersion="29"',
 ]
 
-// What the app keeps (the session among it) belongs to this phone and into no backup.
+// Backups are off, because the app's storage holds the session and must not leave this phone.
 const attributes = { allowBackup: false, usesCleartextTraffic: true, requestLegacyExternalStorage: true }
 
-// From Android 11 on an app finds only the other apps that it names; without a camera "拍照" opens the file picker.
+// From Android 11 on, an app sees only the other apps that it declares. Without this entry it finds no camera app, and
+// "拍照" opens the file picker.
 const camera = '<queries><intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent></queries>'
 
 export function manifest(text) {
@@ -25,7 +26,7 @@ export function manifest(text) {
   return text.replace('</manifest>', missing.map((entry) => `    ${entry}\n`).join('') + '</manifest>')
 }
 
-/** The code rises with the version, or a phone would refuse the update. */
+/** Writes the version into the Gradle file. `versionCode` must rise with it, or a phone refuses the update. */
 export function versioned(gradle, version) {
   const [major, minor, patch] = version.split('.').map((part) => parseInt(part))
   return gradle

@@ -13,7 +13,7 @@ function edit(file, change) {
 
 install()
 
-// The push plugin ends an app that comes without this file, so the client must know.
+// Without this file the push plugin crashes the app, so the client may call the plugin only when the file is there.
 if (existsSync('android/app/google-services.json')) process.env.VITE_PUSH_SERVICE = 'firebase'
 else console.log('No android/app/google-services.json: the app is built without notifications.')
 

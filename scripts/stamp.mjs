@@ -3,7 +3,7 @@ import { join } from 'node:path'
 
 const changed = (file) => statSync(file, { throwIfNoEntry: false })?.mtimeMs ?? 0
 
-/** Changes with every source file and every build setting. */
+/** A fingerprint of the source files and build settings. When it changes, the client must be built again. */
 export function sources() {
   const files = ['src', 'demo', 'public', 'static'].flatMap((folder) =>
     readdirSync(folder, { recursive: true }).map((name) => join(folder, name)),
@@ -13,5 +13,8 @@ export function sources() {
   return [files.length, Math.max(...times), settings.sort()]
 }
 
-/** Names what was built too: the Android build writes into the same folder, with another platform's key. */
+/**
+ * The stamp includes the time of the built page, because `npm run android` also writes into dist/, possibly with
+ * another platform's key.
+ */
 export const stampOf = (sources, client = 'dist/index.html') => JSON.stringify([sources, changed(client)])

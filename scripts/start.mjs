@@ -12,7 +12,7 @@ await listen({ port, host }).catch((error) => {
   console.error(`Port ${port} is taken; PORT=... npm start takes another.`)
   process.exit(1)
 })
-// The map service has a port of its own, which the client derives from the usual one.
+// The client finds the map service by replacing ":8085" in the server's address with ":7250".
 if (port === 8085)
   await listen({ port: 7250, host }).catch(() =>
     console.log('Port 7250 is taken: the map service answers at the main port only.'),

@@ -3,7 +3,7 @@ import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { findBrowser } from './browser.mjs'
 import { install } from './install.mjs'
 
-/** Runs beside whatever follows, and tells whether it succeeded. */
+/** Starts a command without blocking. The promise says whether it succeeded. */
 const start = (command, ...words) =>
   new Promise((done) =>
     spawn(command, words, { stdio: 'inherit' })
@@ -13,7 +13,9 @@ const start = (command, ...words) =>
 
 const node = (file, ...words) => start(process.execPath, file, ...words)
 
-/** Chinese text needs a font too, or every screen is a page of boxes. */
+/**
+ * Installs a browser where there is none and we are root on Linux. The font keeps Chinese text from showing as boxes.
+ */
 async function installBrowser() {
   if (findBrowser() || process.platform !== 'linux' || process.getuid() !== 0) return
   const add = (browser) => `apt-get install -y -qq --no-install-recommends ${browser} fonts-noto-cjk`

@@ -61,6 +61,6 @@ export const samples: Samples = {
   },
 }
 
-/** The list of all types shows the newest first, not one stage after the other. */
+/** Sorts the acceptances by time, so that the list of all types doesn't show them grouped by stage. */
 export const prepare = ({ records }: World) =>
   void records.rows(`${stage}01`).sort((one, other) => other.caCreateTime.localeCompare(one.caCreateTime))

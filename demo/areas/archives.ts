@@ -5,7 +5,7 @@ import { Dice, moment } from '../records/random'
 import { keepDocument } from '../server/files'
 import { projects } from './projects/projects'
 
-/** A name, or a name and what lies below it. */
+/** A directory: its name alone, or a list of its name and its sub-directories. */
 type Branch = string | Branch[]
 
 const catalogue: Branch[] = [
@@ -113,7 +113,9 @@ function counted(node: Row, pId: string): Row {
   return { ...node, archived, notArchived: mine.length - archived }
 }
 
-/** A directory is found by its own name, with everything in it, or by a name below it. */
+/**
+ * A directory that matches the keyword comes with everything in it. Another comes only if something below it matches.
+ */
 function statistics(nodes: Row[], request: Row): Row[] {
   return nodes.flatMap((node) => {
     const named = node.adName.includes(request.adName ?? '')

@@ -6,7 +6,7 @@ import { keepDocument } from '../server/files'
 
 const works: Make = ({ section }) => section.secName
 
-/** A little off the contract's amount. */
+/** An amount within a few percent of the contract's. */
 const nearContract: Make = ({ contract, dice }) => Math.round((contract.conMoneyTotal * dice.between(96, 106)) / 100)
 
 export const samples: Samples = {

@@ -101,7 +101,7 @@ const evaluations = contracts
   .slice(0, 20)
   .map(evaluation)
 
-/** The approved evaluations of one unit and quarter. The two newest collections are still on their way. */
+/** A collection holds the approved evaluations of one unit and quarter. The two newest aren't approved yet. */
 const collections: Row[] = []
 for (const { peId, peFlowState, peUnitName, peYear, peQuarter, peCreateTime } of evaluations) {
   if (peFlowState !== 7) continue

@@ -12,7 +12,7 @@ const trades = [
   ['05', '工程监理', '工程管理', '注册监理工程师', '华信工程监理有限公司'],
 ] as const
 
-// Two of them have one name.
+// 王伟 stands here twice on purpose: two experts may have the same name.
 const names = `周建平 沈丽华 何志强 林晓燕 高文斌 唐雪梅 王伟 罗敏 王伟 宋玉兰 韩立新 曹静
   邓国庆 许红 冯志刚 蒋慧 彭海波 潘丽娟`.split(/\s+/)
 

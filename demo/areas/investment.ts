@@ -269,7 +269,7 @@ export const samples: Samples = {
 }
 
 export const amended: Amended = {
-  // A fund application's line asks with the id of its files, not with that of a record.
+  // A fund application's line sends the id of a file relation here, where other screens send a record's id.
   'GET /tvbpm/v1/flow/getfilerelationlist': (data, { request }) =>
     String(request).startsWith('sample-') ? { ...data, FileRelationid: request } : data,
 }

@@ -112,7 +112,7 @@ export function prepare({ records }: World) {
 
   for (const { kbfFile, kbfName } of documents) keepDocument(kbfFile, `${kbfName}.pdf`)
 
-  // Only its writer may change a document.
+  // Only its writer may change a document, so one draft is given to the account `demo`.
   const draft = records.rows('pageH/OA/Document').find(({ nType, nState }) => nType.startsWith('03') && nState === 0)!
   Object.assign(draft, { nCreateUid: users[0]!.uId, nCreateUname: users[0]!.uName })
 
@@ -175,7 +175,7 @@ const isWithin = (id: string, department: string): boolean =>
   id === department || departments.some((one) => one.id === id && isWithin(one.parent, department))
 
 export default {
-  // A list asks for a kind, and gets every type beneath it.
+  // A list asks for a type such as '03', and gets every type that begins with it.
   'POST /pm/OA/Notice/getOaNoticeList': ({ nType = '', nTitle = '', ...request }, { records }) =>
     page(
       records.rows('pageH/OA/Notice').filter((row) => row.nType.startsWith(nType) && row.nTitle.includes(nTitle)),

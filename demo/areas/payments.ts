@@ -14,7 +14,7 @@ const claims = 'pageM/ContractPay/PerformanceClaim'
 
 export const steps = { ConstructionProgressPay: ['监理审批', '业主审批'] }
 
-/** Whole cents of a share. */
+/** A percentage of an amount, rounded to whole cents. */
 const share = (total: number, percent: number) => Math.round(total * percent) / 100
 const less = (total: number, ...parts: number[]) => share(total - parts.reduce((sum, part) => sum + part, 0), 100)
 
@@ -113,10 +113,13 @@ function expenseAt(place: number): Row {
   }
 }
 
-/** An advance payment, or an expense: without an approved row the platform would make some up for the ledger. */
+/**
+ * One row of each list starts approved. Otherwise the ledger would find none, and the platform would make up rows for
+ * it.
+ */
 const approvedAtOnce = { payState: 7 }
 
-/** They begin as drafts: one store holds all kinds, and each gets the flow of its own in `prepare`. */
+/** Payments begin as drafts. One store holds all their kinds, so `prepare` starts the right flow for each. */
 const drafts = (length: number, rowAt: (place: number) => Row) =>
   Array.from({ length }, (_, place) => ({
     ...rowAt(place),

@@ -14,7 +14,7 @@ const of =
   ({ project }) =>
     project[field]
 
-/** A part of the project's total, in ten thousands. */
+/** A percentage of the project's total investment, in units of 10,000 yuan. */
 const share = ({ pInvTotal }: Row, percent: number) => Math.round((pInvTotal * percent) / 1_000_000)
 const part =
   (percent: number): Make =>
@@ -135,6 +135,8 @@ export const samples: Samples = {
 }
 
 export default {
-  /** The client tells of every approved step and reads no answer; the flow has moved the record already. */
+  /**
+   * The client calls this after every approved step and ignores the answer. The flow has updated the record already.
+   */
   'POST /pm/v1/projectRegister/approvalPreProjectRegister': () => null,
 } satisfies Answers

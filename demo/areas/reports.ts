@@ -7,7 +7,7 @@ const running = projects.filter(({ pParentId, pStatus }) => pParentId === '0' &&
 const stages = ['完成桩基施工', '主体结构施工至三层', '主体结构封顶', '完成外立面及机电安装']
 const costs = { fsOne: 12, fsTwo: 4, fsThree: 66, fsFour: 8, fsFive: 6, fsSix: 4, fsSeven: 0 }
 
-/** What a project has invested by a month, in ten thousands; every figure follows from the project's total. */
+/** What a project has invested by a month, in units of 10,000 yuan. Every figure follows from the project's total. */
 function progress({ pId, pInvTotal }: Row, month: number) {
   const dice = new Dice(`invested ${pId}`)
   const total = pInvTotal / 10_000

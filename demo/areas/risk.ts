@@ -26,7 +26,7 @@ const indicators: [string, string, string, string, string, string, number][] = [
 const units = ['第一项目部', '第二项目部', '前期开发部', '安全质量部', '合约造价部', '']
 const watched = projects.filter(({ pParentId }) => pParentId === '0')
 
-/** All samples lie in the year that the charts begin with, so that these and the lists count the same. */
+/** All samples lie in this year, which the charts show at first, so that charts and lists count the same warnings. */
 const thisYear = dayjs().diff(dayjs().startOf('year'))
 
 const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiProblem, unit, times], place) => {
@@ -59,7 +59,7 @@ export const stores: Store[] = [
   { service, key: 'rwId', rows: warnings.sort((one, other) => other.rwTime.localeCompare(one.rwTime)) },
 ]
 
-/** The warnings of some days and a project's name, in groups that agree in a field. */
+/** The warnings between two days whose project matches `pName`, grouped by a field, the largest group first. */
 function grouped({ records }: Call, field: string, first?: string, last?: string, pName = ''): Row[][] {
   const groups = new Map<unknown, Row[]>()
   for (const row of records.rows(service)) {

@@ -46,7 +46,7 @@ export const samples: Samples = {
   },
 }
 
-/** Media go through no flow: their state says whether they may be used. */
+/** Photos and videos have no approval. Their state only says whether they are enabled. */
 export const prepare = ({ records }: World) =>
   records.rows('pageH/Sitemanagement/projectOverview').forEach((row, place) => (row.ppoState = place % 4 === 3 ? 0 : 1))
 

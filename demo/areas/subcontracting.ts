@@ -51,6 +51,6 @@ export const samples: Samples = {
 }
 
 export const saved: Saved = {
-  // The list searches party B under the name that it has in its own filing.
+  // The form saves the subcontractor as `scSpName`, but the list searches by `srUnitName`.
   '/pm/sub/v1/subcontractRecord/createOrUpdateSubcontractRecord': (row) => void (row.srUnitName = row.scSpName),
 }

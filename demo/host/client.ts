@@ -12,7 +12,10 @@ interface Page {
 
 const text = /^text|javascript|json|svg|wasm/
 
-/** Serves a built client: read and packed once, and kept for good where the name changes with the content. */
+/**
+ * Serves a built client. Each file is read and compressed once. Browsers may cache `/assets/` for good, since a file's
+ * name there changes with its content.
+ */
 export function clientFrom(folder: string) {
   const names = new Set(
     readdirSync(folder, { recursive: true, encoding: 'utf8' }).flatMap((name) =>

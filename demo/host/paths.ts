@@ -1,2 +1,2 @@
-/** What the platform answers; every other path is the client's. */
+/** The paths that the platform answers. Every other path is a file of the client. */
 export const platformPaths = /^\/(api|pm|tvbpm|fileServer|tvx|MapApi|intelligentSafetyService|zhbg|Icons|outside)\//

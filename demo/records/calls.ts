@@ -5,10 +5,10 @@ import { readsOf } from './probe'
 import { cardRecipe, entries, made } from './samples'
 import type { Subject } from './words'
 
-/** What a second call answers about a record. */
+/** Answers a second call: one that a screen makes besides reading its record or list, for counters or further cards. */
 export type Second = (record: Row, subject: Subject) => unknown
 
-/** The names that a source reads. */
+/** The fields that a source reads, whether it is a field's name or a function of the row. */
 const namesOf = (source: Cards['rows'] & {}) => (typeof source === 'string' ? [source] : [...readsOf(source).keys()])
 
 const counts =
@@ -23,7 +23,7 @@ const cards =
     return piece.rows ? made(new Map(namesOf(piece.rows).map((name) => [name, () => rows])), subject) : rows
   }
 
-/** The second calls of a family's screens by their path. A further record is the record itself: it has every field. */
+/** A family's second calls with their paths. A call under `also` gets the record itself, which has all the fields. */
 export function secondCallsOf({ list, details }: Family): [string, Second][] {
   const calls: [string, Second][] = []
   if (list?.counters?.load) calls.push([list.counters.load.path, counts(list.counters)])
@@ -36,7 +36,7 @@ export function secondCallsOf({ list, details }: Family): [string, Second][] {
   return calls
 }
 
-/** The answers of several screens to one call as one, with the members of each. */
+/** Where several screens make the same call, its answer must hold the fields that each of them reads. */
 export function merged(one: any, other: any): unknown {
   if (Array.isArray(one) && Array.isArray(other))
     return one.map((row, place) => ({ ...other[place % other.length], ...row }))

@@ -4,21 +4,24 @@ import type { Store } from '../area'
 
 type Does = 'list' | 'one' | 'save' | 'delete'
 
-/** The records behind one group of endpoints, whichever families show them. */
+/** A store: the records behind one group of endpoints. Several families may show them. */
 export interface Collection {
   key: string
   /** The field of the flow state. */
   state: string
-  /** Other editions read the state under names of their own. */
+  /** The fields in which other families of this store expect the same state. */
   otherStates: Set<string>
   rows: Row[]
-  /** Rows written by hand: families add fields to them, and rows only where they would show none. */
+  /**
+   * Whether the rows were written by hand. A family then only adds fields to them, and adds rows only if it would show
+   * none.
+   */
   given: boolean
 }
 
 const directoryOf = (path: string) => path.slice(0, path.lastIndexOf('/') + 1)
 
-/** What a function of the usual name does. */
+/** Guesses from its name what an endpoint does: `getPlanList` lists, `getPlanById` reads one record. */
 export function doesOf(path: string): Does | undefined {
   const name = path.slice(path.lastIndexOf('/') + 1)
   if (/^delete/i.test(name)) return 'delete'
@@ -29,7 +32,7 @@ export function doesOf(path: string): Does | undefined {
 
 export const usualState = (key: string) => key.replace(/(Id)?$/, 'State')
 
-/** All records, by their id and by the endpoints that they stand behind. */
+/** All stores. It finds a record by its id, and a store by one of its endpoints. */
 export class Collections {
   readonly endpoints = new Map<string, { collection: Collection; does: Does }>()
   private directories = new Map<string, Collection[]>()
@@ -40,7 +43,7 @@ export class Collections {
 
   find = (id: unknown) => this.byId.get(String(id))
 
-  /** Those of an endpoint's service. */
+  /** The stores of an endpoint's service, which is its path up to the last slash. */
   beside = (path: string) => this.directories.get(directoryOf(path)) ?? []
 
   behind = (path: string): Collection | undefined => this.endpoints.get(path)?.collection ?? this.beside(path)[0]
@@ -61,14 +64,14 @@ export class Collections {
     return row
   }
 
-  /** The newest record heads its list. */
+  /** Adds a row at the top, where lists show the newest record. */
   addFirst(collection: Collection, row: Row): Row {
     this.addRow(collection, row)
     collection.rows.unshift(collection.rows.pop()!)
     return row
   }
 
-  /** An endpoint stays with the records that it was first found with. */
+  /** Gives an endpoint to a store. An endpoint that has a store already keeps it. */
   serve(path: string, does: Does, collection: Collection) {
     const known = this.endpoints.get(path)
     if (known && does === 'save' && known.collection.key !== collection.key)
@@ -79,7 +82,7 @@ export class Collections {
     if (!beside.includes(collection)) this.directories.set(directoryOf(path), [...beside, collection])
   }
 
-  /** The id's name differs between endpoints, so any value of the request may be it. */
+  /** Endpoints name the id differently, so every value of the request is tried as the id. */
   one(collection: Collection, request: Row): Row {
     const found = Object.values(request)
       .map(this.find)

@@ -1,11 +1,13 @@
 import type { Row } from '../../src/records'
 
-/** What a function reads of a record: its fields, and for those that hold lists the fields of the entries. */
+/**
+ * The fields that a function reads of a record. A field that it uses as a list maps to the fields read of the entries.
+ */
 export type Reads = Map<string, Reads | undefined>
 
 const listNames = new Set(['0', 'map', 'flatMap', 'filter', 'find', 'forEach', 'some', 'every', 'at', 'reduce'])
 
-/** A record that notes what is read of it. */
+/** A stand-in for a record, which notes every field that is read of it. */
 function watched(reads: Reads): Row {
   return new Proxy(
     {},
@@ -19,7 +21,9 @@ function watched(reads: Reads): Row {
   )
 }
 
-/** An empty text that turns out to be a list when it is used as one. */
+/**
+ * A stand-in for a field's value. It acts as an empty text, or as a list of one entry if `map` or the like is called.
+ */
 function value(reads: Reads, field: string): unknown {
   return new Proxy(new String(''), {
     get(text, name) {
@@ -39,12 +43,13 @@ function value(reads: Reads, field: string): unknown {
   })
 }
 
+/** Runs a function on a stand-in record to learn which fields it needs: `(row) => row.dcName` needs `dcName`. */
 export function readsOf(read: (row: Row, ...rest: any[]) => unknown): Reads {
   const reads: Reads = new Map()
   try {
     read(watched(reads), { names: {}, config: {}, query: {} })
   } catch {
-    // What was read before the function gave up still counts.
+    // The function may fail on a stand-in. The fields that it read until then still count.
   }
   return reads
 }

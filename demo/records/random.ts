@@ -12,7 +12,7 @@ function numbers(seed: string): () => number {
   }
 }
 
-/** Chance for one sample value. */
+/** Makes random choices for sample values. The same seed always gives the same choices. */
 export class Dice {
   private next: () => number
   constructor(seed: string) {
@@ -21,7 +21,7 @@ export class Dice {
   pick<T>(values: readonly T[]): T {
     return values[Math.floor(this.next() * values.length)]!
   }
-  /** A whole number; `step` makes it round. */
+  /** A whole number in the range, rounded to a multiple of `step`. */
   between(from: number, to: number, step = 1): number {
     return Math.round((from + this.next() * (to - from)) / step) * step
   }
@@ -30,7 +30,7 @@ export class Dice {
   }
 }
 
-/** A minute of a day, counted back from today, as the server writes it. */
+/** The time so many days ago and `minutes` after midnight, as the server writes it. Negative days lie in the future. */
 export const moment = (daysAgo: number, minutes = 9 * 60) =>
   stamp(dayjs().startOf('day').subtract(daysAgo, 'day').add(minutes, 'minute').toDate())
 

@@ -18,7 +18,7 @@ const common: Store[] = [
   { service: '/pm/v1/secInfo/', key: 'secId', state: 'secFlowState', rows: sections },
 ]
 
-/** Every endpoint of the common form: lists by page and filter, one by id, create or update, delete. */
+/** Answers the usual endpoints of all families: a list by page and filter, one record by id, a save, a delete. */
 export class Records {
   private collections = new Collections()
   private stock: Stock
@@ -41,10 +41,10 @@ export class Records {
 
   find = (id: unknown) => this.collections.find(id)
 
-  /** The store behind an endpoint, or behind a family's directory: the rows themselves, not copies. */
+  /** The rows of a store, named by an endpoint's path or a family's directory. Changing them changes the store. */
   rows = (name: string): Row[] => this.named(name).rows
 
-  /** Adds a record to such a store, as the server does by itself. */
+  /** Adds a record as if the server had created it. Fields that `values` leaves out get sample values. */
   add(name: string, values: Row): Row {
     const collection = this.named(name)
     const row = this.collections.addFirst(collection, { [collection.state]: 0, ...values })
@@ -52,7 +52,7 @@ export class Records {
     return row
   }
 
-  /** A sample record of a family once more, under an id of its own. */
+  /** Copies one of a family's sample records under a new id. */
   copy(directory: string, key?: string, values?: Row): Row {
     const samples = this.samples.filter(({ family }) => family.directory === directory)
     const sample = samples.find(({ id }) => this.find(id)?.collection.key === key) ?? samples[0]
@@ -89,7 +89,7 @@ export class Records {
     return dialect.rows ? { [dialect.rows]: found, total: select(rows, { ...asked, page: '' }, true).length } : found
   }
 
-  /** About the record that the request names; the same at every call. */
+  /** Answers a second call about the record that the request names. The same request always gets the same answer. */
   private second(path: string, request: Row) {
     const named = Object.values(request).map(this.find).find(Boolean)?.row
     const answers = this.stock.seconds.get(path)!.map(({ family, second }) => {

@@ -13,7 +13,7 @@ import { amount, date, richText, sentence, wording, yuan, type Make, type Subjec
 /** How each field of a record kind gets its sample value. */
 export type Recipe = Map<string, Make>
 
-/** The names that all record kinds share, whatever stands beside them on a screen. */
+/** Fields that mean the same in every record kind. They get their value by their name, whatever their label says. */
 const shared: [RegExp, (field: string) => Make][] = [
   [
     /^con(Id|Name|Code)$/,
@@ -59,7 +59,7 @@ const shared: [RegExp, (field: string) => Make][] = [
   ],
 ]
 
-/** What a record copies of its project. */
+/** Whether a field is one that records copy from their project, such as `pName`. */
 const ofProject = (field: string) => /^p/i.test(field) && field in projects[0]! && !/Create/.test(field)
 
 function add(recipe: Recipe, field: string, make: Make) {
@@ -110,7 +110,7 @@ function fromReads(recipe: Recipe, reads: Reads, make: Make) {
   }
 }
 
-/** How a label that depends on the record or the server's settings reads without them. */
+/** A label may be a function of the record or the server's settings. This is its text when both are empty. */
 function labelOf(label: (row: Row, env: Env) => string): string {
   try {
     return label({}, { names: {}, config: {}, query: {} })
@@ -126,7 +126,9 @@ function fromCell(recipe: Recipe, [label, source, format, options]: Cell) {
   if (options?.and) fromCell(recipe, options.and)
 }
 
-/** Cards that are there whatever the record holds are made of its plain fields, not of a list in it. */
+/**
+ * Whether `rows` gives cards even for an empty record. Then it builds them from plain fields, and reads no nested list.
+ */
 function madeOfFields(rows: Source): boolean {
   try {
     return typeof rows === 'function' && (rows({}, { names: {}, config: {}, query: {} }, 0) as Row[]).some(Boolean)
@@ -153,7 +155,7 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
   }
 }
 
-/** Everything that a card shows. A tree that comes whole has `depth` levels below it. */
+/** The recipe for all fields that a card shows. A tree that arrives in one answer gets `depth` levels of children. */
 export function cardRecipe(card: CardDefinition, recipe: Recipe = new Map(), depth = 2): Recipe {
   const { title, titleFormat, label, lines, badge, below } = card
   if (title) fromCell(recipe, [label ?? '名称', title, titleFormat])
@@ -226,7 +228,7 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
 
 const branches = ['一类', '二类', '三类']
 
-/** Two levels of nodes, as the field's tree reads them. */
+/** A sample tree of two levels for a form's tree field, with the member names that the field expects. */
 export function treeOf({ label, node: { id, name, children } }: Extract<Field, { kind: 'tree' }>): Row[] {
   const noun = label.replace(/[：:]/g, '')
   const level = (above: string, below: (value: string) => Row[]): Row[] =>
@@ -237,7 +239,7 @@ export function treeOf({ label, node: { id, name, children } }: Extract<Field, {
   return level('', (value) => level(value, () => []))
 }
 
-/** What a form takes over from a chosen row; its values agree, since they come from the same one. */
+/** Makes a value that a form copies from a chosen row. A company's id and name, say, come from the same company. */
 function taken(kind: string, label: string, theirs: string): Make {
   const from: Record<string, (subject: Subject) => Row> = {
     project: ({ project }) => project,
@@ -250,7 +252,7 @@ function taken(kind: string, label: string, theirs: string): Make {
   return chosen ? (subject) => chosen(subject)[theirs] : wording(label)
 }
 
-/** Everything that a family's screens show or ask for. */
+/** The recipe for all fields that a family's screens show or ask for. Where two describe a field, the first counts. */
 export function recipeOf({ form, details, list, code }: Family): Recipe {
   const recipe: Recipe = new Map()
   if (form) {
@@ -265,7 +267,7 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   }
   const project = details?.task?.projectid
   if (typeof project === 'string' && project !== 'ALL') add(recipe, project, (subject) => subject.project.pId)
-  // What a second call brings under a name of its own, the record's member would cover.
+  // The details keep a second call's answer under the name `as`. A sample field of that name would hide it.
   for (const { as } of details?.also ?? []) if (as) recipe.delete(as)
   add(recipe, 'tCode', () => code ?? '')
   add(recipe, 'fileRelationId', relation)

@@ -12,7 +12,9 @@ import { askedBy, offerOf, pickerOf, questionsOf, tabsOf } from './views'
 
 const rowsPerFamily = 23
 
-/** Flow states in turn, so that every list shows each of them. */
+/**
+ * The rows take these flow states in turn, so that every list shows drafts, running, sent-back and approved records.
+ */
 const states = [1, 7, 0, 7, 2, 7, 1, 7]
 
 export interface Sample {
@@ -29,11 +31,14 @@ export interface Sample {
 interface View {
   family: Family
   collection: Collection
-  /** A picker only borrows its rows. */
+  /** The view only shows rows that belong elsewhere, as a picker does. They don't become its samples. */
   borrowed?: boolean
 }
 
-/** Who writes a record knows it best, so theirs are the key and the state of a store that several share. */
+/**
+ * The lower its rank, the earlier a family is learned. The first family of a shared store sets its key and state field,
+ * and one with a form knows them best.
+ */
 const rank = ({ form, details, list }: Family) => (form ? 0 : details?.task ? 1 : 2) + (list ? 0 : 0.5)
 
 /** The field of the flow state, whether a card shows it as its badge or in a line. */
@@ -44,7 +49,7 @@ function stateOf({ list }: Family) {
 
 const fixedFilter = ({ list }: Family) => wishesOf(typeof list?.filter === 'object' ? list.filter : {})
 
-/** What a row holds that a filter finds. */
+/** The values that a row needs to pass these filters. */
 const meeting = (filters: [string, unknown][]): Row =>
   Object.fromEntries(filters.map(([field, wanted]) => [field, Array.isArray(wanted) ? wanted[0] : wanted]))
 
@@ -56,14 +61,17 @@ function reading(family: Family, read: () => void) {
   }
 }
 
-/** Reads from the definitions which records stand behind which endpoint, and makes the rows that their screens show. */
+/**
+ * Works out from the definitions which records stand behind which endpoint, and makes the rows that the screens show.
+ * The README beside this file explains the passes.
+ */
 export class Stock {
   readonly trees = new Map<string, Row[]>()
   readonly lists = new Map<string, ListDefinition>()
   readonly seconds = new Map<string, { family: Family; second: Second }[]>()
   readonly views: View[] = []
   readonly samples: Sample[] = []
-  /** The directories whose sample records the demo accounts work on; colleagues handle the others. */
+  /** The families whose sample records the demo accounts create and approve. Sample colleagues handle all others. */
   readonly ours: Set<string>
   private byHand: Samples
 
@@ -81,17 +89,19 @@ export class Stock {
     const readers = areas.flatMap(({ readers }) => readers ?? [])
     const reads = ({ directory }: Family) => Number(readers.some((beginning) => directory.startsWith(beginning)))
     const ranked = families.toSorted((one, other) => reads(one) - reads(other) || rank(one) - rank(other))
+    // Each pass must be through all families before the next begins: pickers and cards use other families' stores.
     for (const family of ranked) reading(family, () => tabsOf(family).forEach((tab) => this.learn(tab)))
     for (const family of ranked) reading(family, () => this.offer(family))
     for (const family of ranked) reading(family, () => this.borrow(family))
-    // Rows that came later get the fields of the families that were there before.
+    // Rows that were added after a view was first filled still lack its fields.
     for (const view of this.views) reading(view.family, () => this.fill(view, true))
-    // A slip in an area's tables would only be ignored.
+    // Without this check, samples under a misspelled directory would be silently ignored.
     for (const directory of Object.keys(this.byHand))
       if (!this.views.some(({ family }) => family.directory === directory))
         throw new Error(`There are samples for ${directory}, but no such family or picker`)
   }
 
+  /** Finds or makes the store behind a family's endpoints, and gives it rows that the family can show. */
   private learn(family: Family, borrowed = false) {
     const { list, details, form, key } = family
     const endpoints = (
@@ -106,7 +116,8 @@ export class Stock {
     const known = paths.flatMap((path) => this.collections.endpoints.get(path)?.collection ?? [])
     const beside = paths.flatMap((path) => this.collections.beside(path))
     const own = [...known, ...beside].find((collection) => collection.key === key)
-    // Who only reads another family's records may know them by a key of its own.
+    // A family without a form may call the id by another name than the store's owner does. It still shares the store of
+    // its endpoint. A picker whose key is unknown ('id') takes the hand-written store of its service.
     const read = form ? undefined : (known[0] ?? beside.find(({ given }) => given && borrowed && key === 'id'))
     const state = stateOf(family) ?? usualState(key)
     const collection = own ?? read ?? { key, state, otherStates: new Set(), rows: [], given: false }
@@ -127,7 +138,7 @@ export class Stock {
     }
   }
 
-  /** Two children for the first rows of a tree that is asked for level by level. */
+  /** In a tree that is loaded level by level, gives each of the first three rows two children. */
   private branch(view: View) {
     const { family, collection } = view
     const { below } = family.list!
@@ -139,7 +150,7 @@ export class Stock {
         borrowed: true,
         family: { ...family, list: { ...family.list!, ...below.differences, filter } },
       }
-      // Without the children's mark every row would pass for a child.
+      // A row that lacks the filter's field (`parentId`, say) counts as matching, and would pass for a child.
       for (const row of collection.rows) for (const field in filter) row[field] ??= ''
       if (this.shownBy(level).length) continue
       const apart = Object.fromEntries(fixedFilter(family).map(([field]) => [field, '']))
@@ -149,7 +160,7 @@ export class Stock {
     }
   }
 
-  /** Rows and trees that a form offers: whichever project is chosen, its pickers have an approved record. */
+  /** Makes the rows and trees that a form offers. Whichever project is chosen, its pickers find an approved record. */
   private offer(family: Family) {
     for (const field of askedBy(family)) {
       if (field.kind === 'tree') this.trees.set(field.load.path, treeOf(field))
@@ -173,7 +184,7 @@ export class Stock {
     }
   }
 
-  /** Cards that a second call takes from another family's list find their lines there. */
+  /** Details may show cards from another family's list. This adds a view, so that those rows get the cards' fields. */
   private borrow(family: Family) {
     for (const piece of allPieces(family.details?.pieces)) {
       if (Array.isArray(piece) || piece.kind !== 'cards' || !piece.load) continue
@@ -190,7 +201,9 @@ export class Stock {
     }
   }
 
-  /** The rows that a view shows, or will once they have its filter's fields. */
+  /**
+   * The rows that pass a view's filter. A row that lacks a filtered field passes too, since `fill` may still set it.
+   */
   private shownBy({ family, collection }: View): Row[] {
     const fixed = fixedFilter(family)
     return collection.rows.filter((row) =>
@@ -198,7 +211,7 @@ export class Stock {
     )
   }
 
-  /** Makes rows where a view has none, or its area has written some. */
+  /** Adds the rows that an area wrote for this family. If the view still shows none, adds rows that pass its filter. */
   private supply(view: View) {
     const { family, collection } = view
     const { key, state, rows, given } = collection
@@ -213,7 +226,7 @@ export class Stock {
     like.forEach((row, place) => add({ ...structuredClone(row), [key]: undefined, ...wanted }, place))
   }
 
-  /** Gives the rows that a view shows every field of its screens. The last time, they become its samples. */
+  /** Gives a view's rows every field that its screens need, and overwrites none. With `last`, lists them as samples. */
   fill(view: View, last = false) {
     const { family, collection, borrowed } = view
     const recipe = recipeOf(family)

@@ -6,7 +6,7 @@ import { users } from '../server/people'
 import { Dice, moment } from './random'
 import type { Subject } from './words'
 
-/** What passes a project office's desk every week, by template code: the demo accounts' lists are a mix of it. */
+/** The template codes of everyday records. The demo accounts' to-do lists start with a mix of these. */
 const everyday =
   `ConStartApply ConOrganizationalDesign ConDelay ConAcceptance02 ContactList ConDco VisaFeeApply EnterApply
   SupPlan SupWorkReportMonthly SafetyRecord DesignConcept DesignConstruction SubcontractRecord AuditSettlement
@@ -14,16 +14,18 @@ const everyday =
 
 export const isEveryday = ({ details }: Family) => everyday.includes(details?.task?.templatecode ?? '')
 
-/** Whom a record names as its creator. */
+/** The user whom a record names as its creator. */
 export function creatorOf(row: Row) {
   const names = Object.keys(row).filter((field) => /Create(U|User)[Nn]ame$/.test(field))
   return users.find(({ uName }) => uName === row[names[0]!])
 }
 
-/** Who of the demo accounts created a family's newest records, by their place; nobody at -1. */
+/** The creators of a family's newest records, as indexes into `users`. At -1 a colleague is chosen by chance. */
 const starters = [0, 0, -1, 1, 0, 0, -1, 2]
 
-/** What the sample record at a place of its family is about. */
+/**
+ * Chooses the project, contract, section, creator and age of a family's sample record at the given place in its list.
+ */
 export function subjectOf(family: Family, row: Row, place: number, ours: boolean): Subject {
   const dice = new Dice(family.directory + place)
   const age = place * 3 + 1

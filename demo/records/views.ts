@@ -7,7 +7,7 @@ import { sections } from '../areas/bidding/sections'
 import { contracts } from '../areas/contracts/contracts'
 import { projects } from '../areas/projects/projects'
 
-/** A family as each of its tabs shows it, and as each choice of a radio filter does. */
+/** One copy of the family for each tab of its list and each choice of its radio filter, so that each gets rows. */
 export function tabsOf(family: Family): Family[] {
   const lists = listsOf(family).flatMap((list) => {
     const { radio, filter = {} } = list
@@ -21,10 +21,10 @@ export function tabsOf(family: Family): Family[] {
 const withLines = (fields: SingleField[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'rows' ? [field, ...withLines(flat(field.fields))] : field))
 
-/** What a form asks for, in the dialogs of its lines too. */
+/** All fields of a form, those in the dialogs of its lines too. */
 export const askedBy = ({ form }: Family) => withLines(fieldsOf(form))
 
-/** A field that lets a row be chosen: as a value, or as a line. */
+/** A field in which another record is chosen, either as its value or as a new line of the form. */
 interface RecordField {
   label: string
   choice: Offer
@@ -52,7 +52,9 @@ function choiceFor({ choice, project }: RecordField, held: Row): Choice {
   return typeof choice === 'function' ? choice(record, { whole: record }) : choice
 }
 
-/** A picker as a list of its own: its card, and what the form takes of a row. */
+/**
+ * Describes a picker as a family with only a list. Its rows need the fields of its card and those that the form copies.
+ */
 export function pickerOf(field: RecordField): Family {
   const { load, title, lines = [] } = choiceFor(field, halfFilled[0]!)
   const taken = Object.values(field.taken)
@@ -70,7 +72,7 @@ export function pickerOf(field: RecordField): Family {
   }
 }
 
-/** What a picker asks for, whichever project the form has chosen. */
+/** The requests that a picker sends, one for each project and contract that the form may hold. */
 export const questionsOf = (field: RecordField) =>
   halfFilled.flatMap((held) => {
     const request = choiceFor(field, held).request({ page: 1, size: 10, moment: 'first', project: held.pId })

@@ -2,7 +2,7 @@ import type { Row } from '../../src/records'
 import { companies, departments, type User } from '../server/people'
 import { moment, type Dice } from './random'
 
-/** What one sample record is about; all its values agree on it. */
+/** What one sample record is about. All its values are made from this, so that its contract fits its project. */
 export interface Subject {
   project: Row
   contract: Row
@@ -30,14 +30,14 @@ const sentences = [
 ]
 
 export const sentence: Make = ({ dice }) => dice.pick(sentences)
-/** As the rich-text editor leaves it. */
+/** HTML of the kind that the rich-text editor writes. */
 export const richText: Make = (subject) => {
   const start = subject.dice.between(0, 2)
   const done = sentences.slice(start, start + 3).map((line) => `<li>${line}</li>`)
   return `<p><b>本期完成情况</b></p><ol>${done.join('')}</ol><p><b>下期计划</b></p><p>${sentence(subject)}</p>`
 }
 const phrase: Make = ({ dice }) => dice.pick(['符合要求', '按计划实施', '第一阶段', '主体工程', '正常'])
-/** A period begins before the record was made and ends after today. */
+/** A date that fits its label: a start lies before the record was created, and an end lies after today. */
 export const date = (label: string): Make => {
   const begins = /开始|开工|起始|进场/.test(label)
   const ends = !begins && /结束|完成|竣工|截止|到期|终止/.test(label)
@@ -58,10 +58,10 @@ const number =
 
 export const yuan = number(80_000, 96_000_000, 100)
 const tenThousands = number(120, 68_000, 0.5)
-/** Yuan, or ten thousands where the label says that the value is kept so. */
+/** An amount in yuan, or in units of 10,000 yuan where the label says "万元". */
 export const amount = (label: string): Make => (/万元/.test(label) ? tenThousands : yuan)
 
-// The first wording that a label contains tells what stands there.
+// The first pattern that matches a label decides its value, so the narrower patterns come first.
 const wordings: [RegExp, Make][] = [
   [/项目新名称/, ({ project }) => `${project.pName}（一期）`],
   [/项目(注册)?名称|所属项目/, ({ project }) => project.pName],
@@ -109,7 +109,7 @@ const wordings: [RegExp, Make][] = [
   [/内容|概况|说明|备注|意见|原因|描述|情况|要求|措施|结论|范围|依据|理由|事项/, sentence],
 ]
 
-/** A value for what a label announces. */
+/** Makes a value that fits a label: "联系电话" gets a phone number. */
 export function wording(label: string): Make {
   const plain = label.replace(/[：:\s]+$/, '')
   const known = wordings.find(([pattern]) => pattern.test(plain))

@@ -6,7 +6,8 @@ export interface DictionaryNode {
   children: DictionaryNode[]
 }
 
-// One dictionary a line, or more if indented: "code: value title, value title". A value with entries of its own carries them in brackets.
+// One dictionary a line: "code: value title, value title". An indented line continues the one above. A value's
+// sub-entries follow it in brackets: "01 施工合同(0101 房建施工, 0102 市政施工)".
 const source = `
 LCZT: 0 草稿, 1 审批中, 2 已退回, 3 已作废, 7 审批通过
 DWLX: 01 建设单位, 02 施工单位, 03 监理单位, 04 设计单位, 05 勘察单位, 06 咨询单位, 07 检测单位
@@ -118,10 +119,10 @@ for (const line of source.trim().split(/\n(?!\s)|\n\s*(?=[A-Za-z]\w*: )/)) {
   dictionaries[code] = entries(values)
 }
 
-// Named by a call of its own, but written into sample records like any code.
+// The client gets departments by another call. They stand here so that sample records can pick one like any other code.
 dictionaries.departments = departments.map(({ id, name }) => ({ value: id, title: name, children: [] }))
 
-/** The values that a field named by these levels can hold. */
+/** The values that a field can hold: the sub-entries of the given `levels`, or else the dictionary's top entries. */
 export function valuesOf(code: string, levels: string[] = []): string[] {
   const top = dictionaries[code] ?? []
   const below = levels.flatMap((level) => top.find(({ value }) => value === level)?.children ?? [])

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import { platform } from '../index'
 import { demoKey } from './key'
 
-/** Every endpoint, noted as it is declared: those that a function makes of a prefix too. */
+/** Endpoints are noted as the client declares them, which also catches those whose path a function puts together. */
 const declared = vi.hoisted(() => new Set<string>())
 
 vi.mock('../../src/server/request', async (original) => {
@@ -29,7 +29,7 @@ test('the platform answers every endpoint that the client declares', async () =>
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const unanswered: string[] = []
   for (const endpoint of declared) {
-    // What a bare request makes an endpoint refuse or stumble over is not asked here.
+    // An empty request may well be refused. This only checks that something answers the path.
     const answer = await call(endpoint, {}, token)
     const text = await answer.text()
     if (!answer.ok || text.includes('访问令牌')) unanswered.push(`${endpoint}: ${text}`)

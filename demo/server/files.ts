@@ -32,7 +32,10 @@ const samples: [string, () => Uint8Array][] = [
   ['图纸目录.pdf', () => pdf('List of drawings')],
 ]
 
-/** Sample records name relations that begin with "sample-": one to three files stand behind each, behind "sample-photos-" only pictures. */
+/**
+ * The files of a relation. One whose id begins with "sample-" gets one to three sample files when it is first asked
+ * for, and one that begins with "sample-photos-" gets only pictures.
+ */
 function filesOf(relation: string): Stored[] {
   const known = [...byId.values()].filter(({ relationid }) => relationid === relation)
   if (known.length || !relation.startsWith('sample-')) return known
@@ -43,7 +46,7 @@ function filesOf(relation: string): Stored[] {
   )
 }
 
-/** Takes every other file out of a relation. */
+/** Removes all files from a relation but those with these ids. */
 export function keepOnly(relation: string, ids: string[]) {
   for (const { id } of filesOf(relation)) if (!ids.includes(id)) byId.delete(id)
 }

@@ -152,7 +152,7 @@ export const peopleAnswers: Answers = {
       .filter(({ id }) => id === userById(uId)?.depId)
       .map(({ id, name }) => ({ dId: id, dCode: `BM${id}`, dName: name })),
 
-  /** Without a page the whole list. */
+  /** A request without `page` gets the whole list. */
   'POST /api/v1/OrganizationManage/GetAllCompanyList'(request) {
     const found = named(companies, 'cName', request.cName)
     return request.page ? page(found, request) : found

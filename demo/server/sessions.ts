@@ -12,7 +12,7 @@ const tokens = new Map<string, { user: User; until: number }>()
 
 const passwordOf = ({ uAccount }: User) => passwords.get(uAccount) ?? 'Demo@2026'
 
-/** The client sends "04" and C1C3C2 in hexadecimal digits. */
+/** The client sends the SM2 cipher in hexadecimal digits: "04", then its parts in the order C1, C3, C2. */
 function decrypt(cipher: unknown): string {
   try {
     return sm2.doDecrypt(String(cipher).slice(2), demoKey().privateKey, 1, { output: 'string' })
@@ -21,7 +21,7 @@ function decrypt(cipher: unknown): string {
   }
 }
 
-/** Whose token it is, if it still holds. */
+/** The user whom a token belongs to, unless it has expired. */
 export function sessionOf(token: string | undefined): User | undefined {
   const session = tokens.get(token ?? '')
   return session && session.until > Date.now() ? session.user : undefined

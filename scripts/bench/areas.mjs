@@ -3,8 +3,8 @@ import { gzipSync } from 'node:zlib'
 const areaOf = (chunk) => chunk.moduleIds.map((id) => /\/src\/areas\/([^/]+)\/index\.ts$/.exec(id)?.[1]).find(Boolean)
 
 /**
- * The most script that opening an area fetches beyond what the login has: its definitions and all that they import,
- * the engine's and other areas' too.
+ * Finds the area that loads the most script when it is opened. It counts the area's definitions and all that they
+ * import, from the engine and other areas too, but not what the login screen has loaded already.
  */
 export function largestArea(bundle) {
   const chunks = new Map(bundle.filter(({ type }) => type === 'chunk').map((chunk) => [chunk.fileName, chunk]))

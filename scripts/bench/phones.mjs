@@ -7,7 +7,10 @@ export const slower = 4
 
 const pages = ['bare', 'records', 'large']
 
-/** Builds into `build/bench/`, each page alone, so that none loads what another shares with it. Gives the client's files. */
+/**
+ * Builds into `build/bench/` and returns the client's files. Each page is built alone, since pages built together would
+ * share chunks and load each other's code.
+ */
 export async function buildPages() {
   process.env.NODE_ENV = 'production'
   const into = (name, options, root = '.') =>
@@ -29,7 +32,7 @@ export async function startPhones() {
   for (const name of ['client', ...pages]) servers[name] = await listen({ folder: `build/bench/${name}` })
   const browser = await chromium.launch({ executablePath: findBrowser() })
 
-  /** One measurement on a phone of its own, on which the page has never been. */
+  /** Takes one measurement in a fresh browser context, with an empty cache and empty storage. */
   async function onPhone(name, measure, { slowed = true } = {}) {
     const context = await browser.newContext({ viewport: { width: 390, height: 844 }, locale: 'zh-CN' })
     const page = await context.newPage()
@@ -38,7 +41,7 @@ export async function startPhones() {
     const address = `http://localhost:${servers[name].port}/${name === 'client' ? '' : `${name}.html`}`
     const open = (part = '') => page.goto(`${address}#${part}`)
 
-    /** Leads to the menu. A bare page logs in by itself. */
+    /** Opens the page and waits for its menu. A bare page logs in by itself. */
     async function signIn() {
       await open()
       if (name === 'client') await logIn(page)

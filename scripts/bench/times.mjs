@@ -24,7 +24,7 @@ export async function firstPaint({ page, open }) {
   return { paint }
 }
 
-/** The first list after the login, the first details, and then another list of that area. */
+/** Times three openings: the first list after the login, a record's details, and another list of the same area. */
 export async function openings({ page, signIn }) {
   const shown = []
 
@@ -46,7 +46,7 @@ export async function openings({ page, signIn }) {
   return { first, details, later, shown: shown.join(' ') }
 }
 
-/** From the press to the end of the first frame in which a new screen has what is awaited. */
+/** The time from a press to the end of the first frame in which a new screen shows the `awaited` element. */
 async function untilDrawn({ control, awaited }) {
   const screens = () => [...document.querySelectorAll('.screen')]
   const before = screens()
@@ -75,7 +75,7 @@ export async function keyInForm({ page, open }) {
   return { key: await page.evaluate(() => window.times.sort((a, b) => a - b)[window.times.length >> 1]) }
 }
 
-/** How long one frame in twenty takes or more, while the rows fly past. */
+/** The 95th percentile of the frame times while the list is scrolled fast. */
 export async function frameOverRows({ page, open }) {
   await open('index')
   await page.locator('article').first().waitFor()

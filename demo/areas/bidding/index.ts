@@ -19,7 +19,9 @@ const titleOf = (code: string) => titles[code] ?? views[code]!.name
 const readOf = (code: string) => views[code]!.details!.load!.path
 const serviceOf = (code: string) => readOf(code).replace(/\w+$/, '')
 
-/** The ledgers of these ask for approved records under the section's name for the state. */
+/**
+ * The state field of a step's records. Five ledgers filter by `secFlowState`, so their records keep the state there.
+ */
 const stateOf = (key: string) =>
   ['qerId', 'sbsId', 'orId', 'drId', 'wnId'].includes(key) ? 'secFlowState' : key.replace(/Id$/, 'State')
 
@@ -45,7 +47,7 @@ export const stores: Store[] = [...new Map(filed.map(({ code }) => [serviceOf(co
 
 function startStep(step: Filed, { records, flows }: World) {
   const [starter, first, last] = ['demo', 'leader', 'director'].map((account) => userByAccount(account)!)
-  // The opening is for the last approver to fix.
+  // The last approver enters the time and place of the bid opening, so they start empty.
   const unset = step.code === 'SectionDocument_VSMK' && { dBidTime: null, dLocation: '' }
   const id = records.add(readOf(step.code), { ...recordOf(step), ...unset })[views[step.code]!.key]
   flows.start(id, step.code, starter!, first!.uId, '')
@@ -54,7 +56,9 @@ function startStep(step: Filed, { records, flows }: World) {
   if (step.stand === 'back') flows.sendBack(task, first!, false, false, '请补充相关附件后重新提交。')
 }
 
-/** Sample flows are dated by their place in a list; these follow the procedure's calendar. */
+/**
+ * Moves a flow's history to the day its record was created. Sample flows are otherwise dated by their place in a list.
+ */
 function redate(id: string, created: string, { flows }: World) {
   const history = flows.history(id)
   const shift = new Date(created).getTime() - Number(history[0]?.since)
@@ -70,7 +74,7 @@ export function prepare(world: World) {
   }
   for (const { service, key } of stores)
     for (const row of records.rows(service)) {
-      // Several steps share one kind of record; each flow is that of its own step.
+      // Several bidding steps share one store, so each flow is given the template that its own record names.
       for (const { flow } of flows.history(row[key])) flow.kind = flows.kind(row.tCode)
       redate(row[key], row[createdOf(key)], world)
     }

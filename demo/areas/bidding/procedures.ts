@@ -18,10 +18,10 @@ const procedures: Record<string, string> = {
 
 export const stepsOf = ({ secBiddingType }: Row) => (procedures[secBiddingType] ?? procedures['05']!).split(/\s+/)
 
-/** Who has a step's record now: the first handler, the last, or its creator again. */
+/** Who has a step's record now: the first handler, the last handler, or its creator, to whom it was sent back. */
 export type Stand = 'first' | 'last' | 'back'
 
-/** Where the first sections of the list stand. */
+/** The step that is under way in each of the first sections of the list. */
 const underWay: [step: string, Stand][] = [
   ['SectionEvalReport', 'first'],
   ['SectionDocument_VSMK', 'last'],
@@ -61,13 +61,16 @@ export interface Filed {
   stand?: Stand
 }
 
-/** Of the other sections every seventh hasn't begun, and the rest are through. */
+/**
+ * The records of all sections' steps. Of the sections not in `underWay`, every seventh hasn't begun and the rest are
+ * done.
+ */
 export const filed: Filed[] = sections.flatMap((section, place) => {
   const steps = stepsOf(section)
   const [open, stand] = underWay[place] ?? []
   const done = open ? steps.slice(0, steps.indexOf(open)) : place % 7 === 5 ? [] : steps
   const step = (code: string, before = 0) => ({ section, code, age: ageOf(section, code) + before })
-  // Questions are answered in rounds.
+  // Bidders' questions are answered in rounds, so this step gets a second, earlier record.
   const answers = 'SectionAnswerQuestion'
   const firstRound = done.includes(answers) || open === answers ? [step(answers, 1)] : []
   return [...done.map((code) => step(code)), ...firstRound, ...(open ? [{ ...step(open), stand }] : [])]

@@ -15,10 +15,10 @@ const builders = ['江城第三建筑工程有限公司', '中南市政工程总
 const isWorks = (section: Row) => section.secType === '01'
 const share = (section: Row, part: number) => Math.round(section.secMoney * part)
 const biddersOf = (section: Row) => (isWorks(section) ? builders : supervisors)
-/** The first is the winner. */
+/** A section's bidder by rank. Rank 0 is the winner. */
 const bidder = (section: Row, rank = 0) => biddersOf(section)[(Number(section.pId) + rank) % biddersOf(section).length]!
 
-/** What a section says of itself, and the server joins into the records of its steps. */
+/** A section's own details, which the server also copies into the records of its steps. */
 export function described(section: Row): Row {
   return {
     secType: section.secType,
@@ -40,7 +40,7 @@ export function described(section: Row): Row {
   }
 }
 
-/** What every step's record knows of its section, under each name that one of them uses. */
+/** The section's values in a step's record. The steps name them differently, so each stands under all its names. */
 export function joinedTo(section: Row): Row {
   const { secId, secName, secCode, secProjects, pId, pName } = section
   const facts = described(section)
@@ -65,7 +65,7 @@ const ranked =
   (rank: number): Make =>
   ({ section }) =>
     bidder(section, rank)
-/** Days after a step of the section's procedure. */
+/** The date so many days after a step of the section's procedure. */
 const after =
   (code: string, days = 0): Make =>
   ({ section }) =>

@@ -1,7 +1,7 @@
 import { percent } from '../../../src/ui/decimal'
 import { audited, consultant, copied, gradeOf, supervisor, told, unit, type Kind } from './kind'
 
-/** From the contact list to the change or the visa, and on to its fee. */
+/** The record kinds that lead from a contact list to a change or a visa, and on to its fee. */
 export const applications: Kind[] = [
   {
     directory: 'ContactList',

@@ -11,7 +11,7 @@ import { chains } from './chains'
 import { copied, type Kind } from './kind'
 import { matters, type Matter } from './matters'
 
-/** Each stands behind the kind that it follows. */
+/** The order matters: a kind's samples are made from those of the kind that it `follows`, which must come earlier. */
 const kinds = [...applications, ...chains]
 
 const directoryOf = (kind: Kind) => `pageM/EngineeringChange/${kind.directory}`
@@ -45,7 +45,7 @@ function contractOf({ pId }: Row, records: Records) {
   return own.find(({ conName }) => conName.endsWith('施工总承包合同')) ?? own[0]!
 }
 
-/** A sample is dated when it was created, and its slots hold what they are named after. */
+/** Dates a sample record on the day it was created, and puts a fitting document into each of its file fields. */
 function furnish(row: Row, { state, day, documents = {} }: Kind, { title }: Matter) {
   const prefix = state.replace('State', '')
   if (day) row[day] = row[`${prefix}CreateTime`]
@@ -90,7 +90,7 @@ export const saved: Saved = Object.fromEntries(
   ]),
 )
 
-/** A picker sends its keyword in two fields, and means either. */
+/** A picker sends its keyword in two fields. A row is found if either of them matches. */
 const eitherName =
   (path: string, other: string): Answer =>
   (request, { records }) => {

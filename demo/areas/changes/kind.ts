@@ -17,7 +17,7 @@ interface Site {
 }
 
 export interface Kind {
-  /** Below "pageM/EngineeringChange/". */
+  /** The family's directory, without "pageM/EngineeringChange/". */
   directory: string
   save: string
   state: string
@@ -25,10 +25,10 @@ export interface Kind {
   number?: [field: string, letters: string]
   /** The field with the day that the record is dated. */
   day?: string
-  /** The document in each of its named slots. */
+  /** For each file field, the name of its sample document. */
   documents?: Record<string, string>
   follows?: string
-  /** It can follow only an approved record that is there already. */
+  /** A fee application. It has samples only for the projects in which the record before it is approved. */
   fee?: boolean
   sample: (matter: Matter, site: Site) => Row
 }

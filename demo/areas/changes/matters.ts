@@ -12,7 +12,7 @@ export interface Matter {
   budget: number
   cost: number
   days: number
-  /** How the dictionaries class it. */
+  /** Its dictionary codes. */
   codes: { clType: string; ecmType: string; ecMainCause: string; ecResponsibleParty: string }
 }
 

@@ -16,7 +16,7 @@ const works: [number, string, string][] = [
   [0, '07', '补偿协议'],
 ]
 
-/** What a contract of a category is worth. */
+/** The range of a contract's total in yuan, by its category. */
 const sizes: Record<number, [from: number, to: number]> = {
   0: [800_000, 12_000_000],
   1: [30_000_000, 200_000_000],
@@ -25,10 +25,10 @@ const sizes: Record<number, [from: number, to: number]> = {
   4: [1_500_000, 9_000_000],
 }
 
-/** Answers are kept as the forms send them. */
+/** A contract that supplements no other. Yes and no are the texts '1' and '0', as the forms send them. */
 const independent: Row = { conSup: '0', conMasterConName: '', conSupIsChangeMoney: '0', conSupIsChangeDuration: '0' }
 
-/** Adds work, money and days to another contract. */
+/** A supplementary contract, which adds work, money and days to another. */
 const supplementOf = (conMasterConName: string, dice: Dice): Row => ({
   conSup: '1',
   conMasterConName,

@@ -104,12 +104,12 @@ export const samples: Samples = {
 }
 
 export const amended: Amended = {
-  // Only an approved receipt can have been handed back.
+  // A guarantee letter can have been returned (`glbId`) only if the record of its receipt is approved.
   'POST /pm/guarantee/v1/GuaranteeLetter/getGuaranteeLetterSignList': (rows: Row[]) =>
     rows.map((row) => ({ ...row, glbId: row.glsState === 7 ? row.glbId : null })),
 }
 
-/** The customer's agreements, each with the state that its flow is brought to. */
+/** The samples of `GeneralContract01`, each with the state that its flow is brought to. */
 const agreements: [name: string, conType: string, total: number, state: number][] = [
   ['房屋征收拆迁协议', '0701', 12_860_000, 1],
   ['厂房拆迁协议', '0701', 8_452_300, 1],

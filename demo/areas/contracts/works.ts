@@ -4,19 +4,19 @@ import { companies } from '../../server/people'
 
 type Party = (subject: Subject) => Row
 
-/** Who builds under a sample record's contract. */
+/** The contractor of a sample record's contract. */
 export const contractor: Party = ({ contract }) =>
   companies.find(({ cId }) => cId === contract.conPartyBId) ?? companies.find(({ cType }) => cType === '02')!
 
 export const supervisor: Party = () => companies.find(({ cType }) => cType === '03')!
 
-/** The words of a record's two fields that name a party. */
+/** Sample `words` for the two fields that hold a company's id and name. */
 export const naming = (party: Party, id: string, name: string): Record<string, Make> => ({
   [id]: (subject) => party(subject).cId,
   [name]: (subject) => party(subject).cName,
 })
 
-/** What contractor and supervisor both note of a day. */
+/** Sample values that the contractor's and the supervisor's daily reports share. */
 export const dayOnSite = {
   weather: { wrWeather: ['01', '02', '04'], wrTemperatureHigh: ['18', '15', '9'], wrTemperatureLow: ['7', '6', '0'] },
   work: [

@@ -46,7 +46,7 @@ function line(eadId: string, place: number, age: number): Row {
   }
 }
 
-/** What comes with every delivery, by the application's relation. */
+/** The documents that come with every delivery, by the application's field that holds them. */
 export const documents = { eaFilePc: '产品合格证.pdf', eaFilePtr: '出厂检验报告.pdf', eaFileInvoice: '发货单.pdf' }
 
 const states = [1, 7, 7, 0, 7, 2, 7, 7, 1, 7, 7, 7, 7, 7, 7, 7]

@@ -34,11 +34,11 @@ export const saved: Saved = {
   '/pm/material/v1/meWitnessInspection/createOrUpdateMeWitnessInspection': numbered('witnessDtls', 'wdId', 'wiId'),
 }
 
-/** Every line of the records, with the fields of its own. */
+/** The lines of all these records as one list. Each line also carries the fields of its record. */
 const linesOf = (rows: Row[], list: string): Row[] =>
   rows.flatMap(({ [list]: lines = [], ...record }) => lines.map((line: Row) => ({ ...record, ...line })))
 
-/** 1 while no record names the line, 2 from then on. */
+/** The status of a delivered line: 1 (waiting) until one of these records names it, then 2 (done). */
 function statusBy(rows: Row[], list: string) {
   const done = new Set(linesOf(rows, list).map(({ eadId }) => eadId))
   return ({ eadId }: Row) => (done.has(eadId) ? 2 : 1)
@@ -80,7 +80,7 @@ export default {
   'POST /pm/material/v1/meWitnessDtl/getMeWitnessDtlList': (request, { records }) =>
     select(linesOf(stored(records, 'meWitnessInspection'), 'witnessDtls'), request),
 
-  /** One keyword comes under both names, and either may hold it. */
+  /** The client sends one keyword as both `pName` and `conName`. A row is found if either matches. */
   'POST /pm/material/v1/meInspectionReport/getMeInspectionReportList': (
     { pName = '', conName = '', ...request },
     { records },
@@ -90,7 +90,7 @@ export default {
       request,
     ),
 
-  /** What has passed its test is applied for use. */
+  /** The applications for use are made from the approved test reports whose material passed. */
   'POST /pm/material/v1/meUseApply/getMeUseApplyList': (request) =>
     select(
       reports

@@ -50,7 +50,7 @@ export const saved: Saved = {
       Object.assign(task, { taskDuration: durationOf(task), taskProgress: 0, taskFinishTime: null, childNodes: [] })
   },
 
-  /** A task has come as far as its reports add up to. */
+  /** A task's progress is the sum of its reports. */
   [`${reportService}createOrUpdateGanttTasksProcess`](report, { records }) {
     const isReported = ({ taskId }: Row) => taskId === report.taskId
     const plan = records.rows(planService).find(({ ganttTasks }) => allTasks(ganttTasks).some(isReported))
@@ -63,7 +63,7 @@ export const saved: Saved = {
     if (task.taskProgress === 100) task.taskFinishTime ??= `${report.gtpDate} ${dayjs().format('HH:mm:ss')}`
   },
 
-  /** What was uploaded with a template is its file. */
+  /** The file uploaded with a template becomes its `ptFile`. */
   '/pm/plan/v1/ganttPlanTemplate/createOrUpdateGanttPlanTemplate'(template) {
     template.ptFile = template.fileRelationId || template.ptFile
   },
@@ -81,7 +81,7 @@ function standingOf(task: Row): Standing {
   return daysLeft(task) <= 30 ? 'near' : 'ahead'
 }
 
-/** Only approved plans are watched. */
+/** The plans that boards and warnings count: only the approved ones. */
 const watched = ({ records }: Call, { pId, pName }: Row = {}) =>
   select(records.rows(planService), { planState: 7, pId, pName }, true)
 
@@ -98,7 +98,7 @@ const tasksOf = (plans: Row[]): Row[] =>
     })),
   )
 
-/** How many tasks stand so, under the names that an endpoint has for it. */
+/** Counts tasks by their standing. `names` maps the fields of an answer to standings: `{ fastOverdue: 'near' }`. */
 function counts(plans: Row[], names: Record<string, Standing>) {
   const standings = tasksOf(plans).map(standingOf)
   const count = (wanted: Standing) => standings.filter((standing) => standing === wanted).length

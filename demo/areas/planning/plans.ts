@@ -5,7 +5,7 @@ import { userByAccount } from '../../server/people'
 import { contracts } from '../contracts/contracts'
 import { projects } from '../projects/projects'
 
-// A stage of the works: its name, its days, what it must bring, and its parts.
+// A stage of the works: its name, its days, the document that it must deliver, and its parts.
 const stages: [string, number, string, string[]][] = [
   ['施工准备', 30, '取得施工许可证，完成临建及场地平整', []],
   ['基础工程', 70, '地基与基础分部验收记录', ['土方开挖及支护', '基础结构施工']],
@@ -33,7 +33,7 @@ export const durationOf = ({ taskStartDate, taskEndDate }: Row) =>
 /** A task whose time has passed is finished, on time or late, unless it is `stuck`; a running one is partly done. */
 function report(task: Row, plan: Row, begun: number, due: number, stuck: boolean) {
   const dice = new Dice(task.taskId)
-  // A stage ends with its last part.
+  // The seed is the due day, so that a stage and its last part finish on the same day.
   const finished = due - new Dice(plan.planId + due).pick([0, 0, -1, -2, -4, -3, 4])
   const halfway = dice.between(30, 50, 5)
   const steps: [rate: number, daysAgo: number][] = [
@@ -58,7 +58,7 @@ function report(task: Row, plan: Row, begun: number, due: number, stuck: boolean
   }
 }
 
-/** `begun` days ago the plan's first task began. */
+/** The tasks of a plan whose first task began `begun` days ago. */
 function tasksOf(plan: Row, begun: number, place: number): Row[] {
   let number = 0
 

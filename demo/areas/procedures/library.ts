@@ -74,7 +74,7 @@ function entry([cplName, ...rest]: Step | [string, unknown[]], place: number, ab
 /** The library that every plan is made from. */
 export const library = stages.map((stage, place) => entry(stage, place))
 
-/** It is no longer asked for, and no plan has it. */
+/** A disabled entry of the library, which no plan uses. */
 export const retired: Row = {
   ...entry(['白蚁防治备案', 5, '市住房和城乡建设局', '白蚁防治备案表'], stages.length),
   cplState: 0,

@@ -33,7 +33,10 @@ export const planOf = ({ cpId }: Row) => plans.find((plan) => plan.cpId === cpId
 /** Every node that can be handled, of all plans. */
 export const leaves: Row[] = []
 
-/** How far a node due so many days ago has come. A project that is behind still owes those of its last `owed` days. */
+/**
+ * The progress of a node that takes `days` and was due `due` days ago. Nodes that fell due within the last `owed` days
+ * are left unfinished, so that the project is behind.
+ */
 function progress(due: number, days: number, owed: number, dice: Dice): Row {
   const started = { cpdStartTime: moment(due + days - 1, 0) }
   if (due > owed) {
@@ -128,7 +131,7 @@ function treeOf(plan: Row, place: number): Row[] {
   return library.map((stage) => node(stage, '0'))
 }
 
-/** A stage is as far as the nodes in it that weren't cancelled. */
+/** Sets a stage's state and end from its nodes, leaving out the cancelled ones. */
 export function settle(node: Row): Row {
   const children: Row[] = node.childNodes.map(settle).filter(({ cpdStatus }: Row) => cpdStatus)
   if (!children.length) return node
@@ -139,5 +142,5 @@ export function settle(node: Row): Row {
   return node
 }
 
-/** By the plan's id. */
+/** Each plan's tree of nodes, by the plan's id. */
 export const trees = new Map<string, Row[]>(plans.map((plan, place) => [plan.cpId, treeOf(plan, place)]))

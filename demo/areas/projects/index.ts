@@ -34,7 +34,7 @@ export const samples: Samples = {
 }
 
 export default {
-  // A keyword in several fields looks for it in any of them.
+  // The client may send one keyword in several fields. A row needn't match them all, so only `pName` is searched.
   [`POST ${list}`]: ({ pName = '', pStatus, filterParentCollection, ...request }, call) => {
     const found = projects(call).filter(
       (row) =>

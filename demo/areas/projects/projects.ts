@@ -3,7 +3,7 @@ import { Dice, moment } from '../../records/random'
 import { owner, users } from '../../server/people'
 import { registered } from './register'
 
-// Projects with their parts.
+// Projects with their sub-projects.
 const tree: Record<string, string[]> = {
   滨江新城综合开发项目: ['滨江新城一期住宅', '滨江新城二期住宅', '滨江新城小学', '滨江新城市政配套'],
   江城市第一人民医院迁建工程: ['门诊综合楼', '住院楼', '医技楼'],
@@ -36,7 +36,7 @@ function project(name: string, parent?: Row): Row {
     pParentId: parent?.pId ?? '0',
     pParentName: parent?.pName ?? '',
     pParentCode: parent?.pCode ?? '',
-    // One of them may no longer be chosen.
+    // One project is disabled, so that pickers have something to leave out.
     pStatus: name.includes('亮化') ? null : '1',
     state: 7,
     pLongitude: Number((118.62802 + dice.between(-60, 60) / 1000).toFixed(5)),

@@ -22,7 +22,7 @@ const types: [RegExp, string][] = [
 /** A project's type by its name; its first two digits tell buildings from public works. */
 export const typeOf = (name: string) => types.find(([pattern]) => pattern.test(name))?.[1] ?? '0104'
 
-/** The total in parts that add up to it. */
+/** Splits a total between two funding sources. */
 function shares(dice: Dice, total: number, codes: string[]): Row[] {
   const first = Math.round((total * dice.between(50, 75)) / 100 / 10000) * 10000
   return [first, total - first].map((fsMoney, place) => ({ fsCode: codes[place], fsMoney }))

@@ -73,7 +73,7 @@ const recordsOf = (findings: Finding[], qsrCategory: number): Row[] =>
     const { qstId, qstItem } = types.find((type) => type.qstName === qstName)!
     const { uId, uName } = rectifiers[place % rectifiers.length]!
     const age = place * 3 + 1
-    // The newest waits at its first step; the other one under way has passed its rectifier.
+    // Two records are under way. The newest still waits for its rectifier; the one at place 2 has been rectified.
     const repaired = qsrState === 7 || place === 2
     return {
       qsrCategory,

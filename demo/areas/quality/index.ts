@@ -25,7 +25,10 @@ const patrols = [
 
 const inspector = userByAccount('linyan')!
 
-/** The last eight reports of a period; `about` says what the one that ended on a day is about. */
+/**
+ * The latest reports of one period: four yearly ones, or eight of any other. `about` gives a report's fields from its
+ * last day.
+ */
 function reports(wrType: string, [count, unit]: [number, dayjs.ManipulateType], about: (end: dayjs.Dayjs) => Row) {
   const rows = Array.from({ length: unit === 'year' ? 4 : 8 }, (_, place) => {
     const end = dayjs().subtract((place + 1) * count, unit)
@@ -141,7 +144,7 @@ export const steps = Object.fromEntries(rectified.map((code) => [code, ['责任�
 export const withoutFlow = ['GroundCollapse']
 
 export const saved: Saved = {
-  // The lists' flag passes for a filter here.
+  // The lists send `queryMain: true`, which this platform takes for a filter. A saved report needs it to be listed.
   '/pm/OA/WorkReport/createOrUpdateOaWorkReport': (row) => void (row.queryMain = true),
   '/pm/safety/v1/qsRecord/createOrUpdateQsRecord': (row) =>
     void (row.qstName = types.find(({ qstId }) => qstId === row.qstId)?.qstName ?? ''),
@@ -149,7 +152,7 @@ export const saved: Saved = {
     void (row.vpDName = departments.find(({ id }) => id === row.vpDId)?.name ?? ''),
 }
 
-/** Whom a record names as its rectifier, when this is its first submission. */
+/** The rectifier whom a record names, if the request is about the record's first submission. */
 const rectifierOf = ({ taskid, templatecode, condition }: Row) =>
   !taskid && rectified.includes(templatecode) ? userById(JSON.parse(condition || '{}').qsrRectifyUid) : undefined
 

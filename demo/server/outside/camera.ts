@@ -11,13 +11,13 @@ import film from './camera.flv?url&inline'
 const file = Buffer.from(film.slice(film.indexOf(',') + 1), 'base64')
 const interval = 100
 
-/** A tag has eleven bytes of head, its data, and four bytes that repeat its length. */
+/** An FLV file is a row of tags. Each has eleven bytes of head, its data, and four bytes that repeat its length. */
 const tags: Buffer[] = []
 for (let place = 13; place < file.length; place += tags.at(-1)!.length)
   tags.push(file.subarray(place, place + 15 + file.readUIntBE(place + 1, 3)))
 const [codec, ...pictures] = tags
 
-/** The film has no end: its pictures come round again with later times. */
+/** The film plays in a loop: its pictures are sent again and again, with rising time stamps. */
 function picture(count: number): Buffer {
   const tag = Buffer.from(pictures[count % pictures.length]!)
   const time = count * interval

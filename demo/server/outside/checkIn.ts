@@ -28,7 +28,7 @@ const head = html`<!doctype html>
     ${raw(looks)}
   </style>`
 
-/** A plain check-in page: it logs its visitor in by the cipher, and hands the new token back to the client. */
+/** A plain check-in page. It logs its visitor in with the encrypted password, and hands the new token to the client. */
 export const checkInPage = new Hono().get('/Attendance/Index', (c) => {
   const { _o, _d, _c = '' } = c.req.query()
   const place = _c.replace(/(\.\d{5})\d+/g, '$1')

@@ -37,7 +37,7 @@ const city = `
   <path d="${ring}" transform="rotate(-14)" stroke="#f6dfa8" stroke-width="4"/>
 </g>`
 
-/** A tile of the map of the samples' city, which is on no real one. Names keep their size at every zoom level. */
+/** Draws a map tile of the made-up city that the samples lie in. Names keep their size at every zoom level. */
 function tile(zoom: number, column: number, line: number) {
   const pixel = 2 ** (drawnAt - zoom)
   const span = side * pixel
