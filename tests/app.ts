@@ -44,30 +44,3 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
   await page.goto(address())
   return page
 }
-
-export async function logIn(page: Page, account: string, password = 'Demo@2026') {
-  await page.getByPlaceholder('请输入账号').fill(account)
-  await page.getByPlaceholder('请输入密码').fill(password)
-  await page.getByRole('button', { name: '登录' }).click()
-}
-
-/** A phone with the client on its home screen, logged in. */
-export async function signIn(account: string): Promise<Page> {
-  const page = await openClient()
-  await logIn(page, account)
-  await page.locator('[data-router]').first().waitFor()
-  return page
-}
-
-/** Opens a function from the home screen, where its own group shows it after those used most. */
-export const openFunction = (page: Page, router: string) => page.locator(`[data-router="${router}"]`).last().click()
-
-/** The screen that lies on top; those below keep their state. */
-export const front = (page: Page) => page.locator('.screen:visible')
-
-/** An icon may stand before the button's name. */
-export const press = (page: Page, name: string) =>
-  front(page)
-    .getByRole('button', { name: new RegExp(`${name}$`) })
-    .first()
-    .click()

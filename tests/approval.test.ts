@@ -1,10 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, openFunction, press, signIn } from './app'
-import { answerWith, refuse } from './drive'
-
-/** A popup lies over the screens. */
-const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
+import { answerWith, decide, enter, front, openFunction, popup, press, refuse, sentTo, toApproval } from './drive'
 
 // A server that runs on knows the records of earlier runs.
 const design = `文化中心概念方案${Date.now()}`
@@ -14,48 +10,33 @@ async function review(page: Page, project: string) {
   await openFunction(page, 'Task')
   await page.locator('article', { hasText: project }).first().getByRole('button', { name: '审批' }).click()
   await page.getByText(design).waitFor()
-  await press(page, '去审批')
-}
-
-async function decide(page: Page, opinion: string) {
-  await page.getByPlaceholder('请输入审批意见').fill(opinion)
-  await press(page, '提交')
-  await page.locator('[data-path="pageJ/Task/index"]:visible').waitFor()
+  await toApproval(page)
 }
 
 test('a record goes from its creator through two handlers to its approval', async () => {
-  const creator = await signIn('demo')
+  const creator = await enter('demo', { calm: false })
   await openFunction(creator, 'DesignConcept')
   await press(creator, '新建')
-  await tap(creator, '选择项目')
+  await press(creator, /选择项目/)
   // Other tests file their records for the first project.
   const chosen = front(creator).locator('article').nth(3)
   const project = (await chosen.locator('h3').textContent())!.replace(/^.*[:：]/, '').trim()
-  await chosen.getByRole('button', { name: '选择', exact: true }).click()
+  await press(chosen, '选择')
   await front(creator).locator('[data-field="dcName"] input, [data-field="dcName"] textarea').fill(design)
   await press(creator, '提交')
-  await tap(creator, '选择人员')
-  await tap(creator, '李建国')
+  await press(creator, /选择人员/)
+  await popup(creator).getByText('李建国', { exact: true }).click()
   await press(creator, '确认')
   const card = creator.locator('article', { hasText: design })
   await card.getByText('审批中').waitFor()
 
-  const [leader, director] = await Promise.all([signIn('leader'), signIn('director')])
+  const [leader, director] = await Promise.all([enter('leader'), enter('director')])
   await review(leader, project)
-  await press(leader, '通过')
-  await tap(leader, '分管领导审批')
-  await tap(leader, '王志远')
-  // The chooser stays until it is left.
-  await leader.waitForTimeout(600)
-  expect(await front(leader).getAttribute('data-path')).toBe('pageJ/Task/person')
-  await leader.evaluate(() => history.back())
-  await decide(leader, '同意，请按计划推进')
+  await decide(leader, '同意，请按计划推进', '王志远')
 
   await review(director, project)
-  await press(director, '通过')
   await decide(director, '同意')
 
-  await creator.reload()
   await openFunction(creator, 'DesignConcept')
   await card.getByText('审批通过').waitFor()
   await card.click()
@@ -64,9 +45,8 @@ test('a record goes from its creator through two handlers to its approval', asyn
 })
 
 test('what the approval couldn’t read is said, and without its step nothing is sent', async () => {
-  const page = await signIn('leader')
-  const decisions: unknown[] = []
-  await page.route('**/submitFlow', (route) => (decisions.push(route.request().postDataJSON()), route.abort()))
+  const page = await enter('leader')
+  const decisions = sentTo(page, '/submitFlow')
   // The oldest task of a kind without a form part: no other test decides it.
   await page.route('**/getUserTaskList', async (route) => {
     const answer = await (await route.fetch({ postData: { page: 1, size: 10_000 } })).json()

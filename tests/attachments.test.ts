@@ -1,22 +1,20 @@
 import { expect, test } from 'vitest'
-import { openFunction, signIn } from './app'
+import { enter, holdBack, openFunction, press } from './drive'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
 test('a form gets every file of an upload', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await openFunction(page, 'DesignConcept')
-  await page.getByRole('button', { name: '新建' }).click()
+  await press(page, '新建')
 
   // "完成" is pressed while files are still on their way: the screen closes with the last of them.
-  let release!: () => void
-  const pressed = new Promise<void>((done) => (release = done))
-  await page.route('**/uploadFile', (route) => pressed.then(() => route.continue()))
+  const release = await holdBack(page, '**/uploadFile')
   await page.getByText('上传附件', { exact: true }).click()
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '选择文件' }).click()
+  await press(page, '选择文件')
   await (await chooser).setFiles(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'].map(file))
-  await page.getByRole('button', { name: '传完后返回' }).click()
+  await press(page, /传完后返回/)
   release()
   const names = page.locator('[data-path$="DesignConcept/update"]').getByText(/^[a-d]\.pdf$/)
   await names.first().waitFor()
@@ -24,7 +22,7 @@ test('a form gets every file of an upload', async () => {
 })
 
 test('the attachment ball opens the files of the record beneath it', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await openFunction(page, 'DesignConcept')
   // The newest records may be other tests'; the samples below them have files.
   await page.locator('article').last().click()

@@ -1,9 +1,17 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, front, openFunction, press, signIn } from './app'
-import { at, expectSound } from './drive'
+import { address, openClient } from './app'
+import { at, expectSound, front, openFunction, press, typeLogin } from './drive'
 
 const token = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('pm:token')!))
+
+/** The check-in page gets the account and password that the login screen has stored. */
+async function withStoredAccount() {
+  const page = await openClient()
+  await typeLogin(page, 'wufang')
+  await at(page, 'pages/Home/index')
+  return page
+}
 
 async function allowPosition(page: Page) {
   await page.context().setGeolocation({ longitude: 116.404, latitude: 39.915 })
@@ -11,7 +19,7 @@ async function allowPosition(page: Page) {
 }
 
 test('a position that can’t be had is tried again; the punch then stands in the statistics', async () => {
-  const page = await signIn('wufang')
+  const page = await withStoredAccount()
   const first = await token(page)
   await page.context().grantPermissions([])
   await openFunction(page, 'Attendance')
@@ -38,7 +46,7 @@ test('a position that can’t be had is tried again; the punch then stands in th
 })
 
 test('only the check-in page itself is heard, and it opens nothing but the statistics', async () => {
-  const page = await signIn('wufang')
+  const page = await withStoredAccount()
   await allowPosition(page)
   await page.route('**/Attendance/Index?*', (route) => route.fulfill({ contentType: 'text/html', body: 'page' }))
   const stranger = 'http://localhost:8/stranger'

@@ -9,7 +9,6 @@ import { SectionInfo } from '@/areas/bidding/SectionInfo'
 import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
 import { input, type Row } from '@/records'
 import { getSecInfoById } from '@/server/api/bidding'
-import { front } from './app'
 import {
   approve,
   ask,
@@ -22,10 +21,12 @@ import {
   expectSound,
   fileRecord,
   fill,
+  front,
   goBack,
   openScreen,
   openTask,
   popupWith,
+  press,
   quiet,
   refuse,
   sampleOf,
@@ -43,7 +44,7 @@ async function openHub(page: Page, secId: string) {
 }
 
 async function openDrawer(page: Page) {
-  await button(front(page), '招标流程').click()
+  await press(page, '招标流程')
   return popupWith(page, '.drawer')
 }
 
@@ -70,7 +71,7 @@ test.concurrent('a changed line of a plan marks what was changed and tells the f
   const changes: Row[] = await ask(getSecBiddingPlanChangeList, { page: 1, size: 10 })
   const { bpcId, secInfos } = changes.at(-1)!
   const plan = await openScreen(page, `${folder}/BiddingPlanChange/BiddingPlanChangeDetails`, { entityID: bpcId })
-  await button(plan, secInfos[0].secName).click()
+  await press(plan, secInfos[0].secName)
   const line = await at(page, `${folder}/BiddingPlanChange/details`)
   await line.locator('.line', { hasText: '招标估算价(万元)' }).getByRole('button').click()
   await page.getByText('原：1234.56', { exact: true }).waitFor()
@@ -117,7 +118,7 @@ test.concurrent('the hub shows the record of every step that a procedure can hav
       await front(page).getByText(`${actname}详情`).waitFor()
       if (acttemplatecode !== 'SectionAnswerQuestion')
         await front(page).getByText(section.secName, { exact: true }).waitFor()
-      expect(await button(front(page), '去审批').count()).toBe(0)
+      expect(await button(page, '去审批').count()).toBe(0)
     }
     await goBack(page)
   }
@@ -136,18 +137,18 @@ test.concurrent(
     await refuse(page, '**/getFilebySecid', '服务繁忙', { times: 1 })
     await openHub(page, '7005')
     const drawer = await openDrawer(page)
-    await button(drawer, '重试').click()
+    await press(drawer, '重试')
     await page.goBack()
     await drawer.waitFor({ state: 'hidden' })
     await openDrawer(page)
     await page.mouse.click(10, 400)
-    await button(drawer, '开标结果 未办理').click()
+    await press(drawer, '开标结果 未办理')
     await page.getByText('暂未办理').waitFor()
-    await button(drawer, '答疑补疑 办理中').click()
+    await press(drawer, '答疑补疑 办理中')
 
     const second = front(page).locator('article', { hasText: '第2次办理' })
     await second.getByText('审批中').waitFor()
-    await button(second, '详情').click()
+    await press(second, '详情')
     await at(page, `${folder}/SectionAnswerQuestionAccount/SectionAnswerQuestionAccountDetails`)
     await expectSound(page)
   },
@@ -166,7 +167,7 @@ test.concurrent('the last approver of tender documents fixes the opening first',
   const refused = { json: { success: false, message: '流程服务繁忙' } }
   await page.route('**/getNextActivities', (route) => route.fulfill(refused), { times: 1 })
   await openTask(page, dId)
-  await button(front(page), '去审批').click()
+  await press(page, '去审批')
   await front(page).getByText('开标时间不能为空！').waitFor()
   await front(page).getByText('开标地点不能为空！').waitFor()
 

@@ -8,7 +8,6 @@ import { ChangeFeeApply } from '@/areas/changes/ChangeFeeApply'
 import { VisaRecord } from '@/areas/changes/VisaRecord'
 import type { Family } from '@/records'
 import { getUserInfoById } from '@/server/api/organisation'
-import { front } from './app'
 import {
   actAs,
   approve,
@@ -18,8 +17,10 @@ import {
   enter,
   fileRecord,
   fill,
+  front,
   openScreen,
   popupWith,
+  press,
   quiet,
   sampleOf,
   search,
@@ -75,7 +76,7 @@ test('another project clears contract and predecessor, and keeps what was typed'
   await openScreen(page, `${ConEnVerify.directory}/update`)
   await fill(page, ConEnVerify.form!.fields, { pName: home, envProjectName: '泵房', fileRelationId: null })
   await chooseProject(page, ConEnVerify, elsewhere)
-  await front(page).getByRole('button', { name: '保存' }).click()
+  await press(page, '保存')
   await expect
     .poll(() => front(page).getByRole('alert').allTextContents())
     .toEqual(['合同不能为空！', '施工方案及预算不能为空！'])

@@ -7,22 +7,25 @@ import { ConWorkReportDaily, ConWorkReportWeekly } from '@/areas/construction/co
 import { SupDisclosure } from '@/areas/supervision/SupDisclosure'
 import { SupWorkReportMonthly } from '@/areas/supervision/supervisorReports'
 import { SupOnSite } from '@/areas/supervision/SupOnSite'
-import { front } from './app'
 import {
   answerWith,
   approve,
   at,
-  button,
   enter,
   expectSound,
   fileRecord,
   fill,
+  front,
   openScreen,
   openTask,
+  press,
+  sampleOf,
   search,
   sentTo,
+  storedRecord,
+  submitForm,
+  toApproval,
 } from './drive'
-import { sampleOf, storedRecord, submitForm, toApproval } from './drive'
 
 const valueBeside = (page: Page, label: string) =>
   front(page)
@@ -101,7 +104,7 @@ describe.concurrent('on a building site', () => {
   test("before a project is chosen, the contract screen offers no other project's contracts", async () => {
     const page = await enter()
     const form = await openScreen(page, `${SupOnSite.directory}/update`)
-    await form.getByRole('button', { name: /选择合同/ }).click()
+    await press(form, /选择合同/)
     await page.locator('.van-toast', { hasText: '没有合同' }).waitFor()
     const picker = await at(page, `${SupOnSite.directory}/contact`)
     await expectSound(page)
@@ -115,7 +118,7 @@ describe.concurrent('on a building site', () => {
     await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json }))
     const details = await openScreen(page, `${SupDisclosure.directory}/SupDisclosureDetails`, { entityID: disId })
     expect(await details.getByText('.pdf').allTextContents()).toEqual(['交底.pdf'])
-    await details.getByRole('button', { name: /显示更多/ }).click()
+    await press(details, /显示更多/)
     expect(await details.getByText('.pdf').allTextContents()).toEqual(['交底.pdf', '签到表.pdf'])
   })
 
@@ -135,14 +138,14 @@ describe.concurrent('on a building site', () => {
     const page = await enter()
     await openScreen(page, `${ConDelay.directory}/update`)
     await fill(page, ConDelay.form!.fields, { deDays: 'abc', fileRelationId: null })
-    await button(front(page), '提交').click()
+    await press(page, '提交')
     await front(page).getByText('延期天数不能为空！').waitFor()
 
     const asked = sentTo(page, '/getNextActivities')
     const json = { success: false, message: '流程未发布' }
     await page.route('**/getNextActivities', (route) => route.fulfill({ json }))
     await front(page).getByPlaceholder('请输入延期天数').fill('1.5')
-    await button(front(page), '提交').click()
+    await press(page, '提交')
     await page
       .getByRole('dialog')
       .filter({ hasText: /获取下一步经办人失败，返回上一页面.*流程未发布/ })

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest'
 import { SecExpert } from '@/areas/experts/SecExpert'
 import { SecExpert01 } from '@/areas/experts/SecExpert01'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
-import { front } from './app'
-import { at, button, enter, fill, openScreen, popupWith, storedRecord, submitForm } from './drive'
+import { at, button, enter, fill, front, openScreen, popupWith, press, storedRecord, submitForm } from './drive'
 
 test('namesakes are selected together, nobody twice, and the selection can be deleted', async () => {
   const page = await enter()
@@ -35,7 +34,7 @@ test('namesakes are selected together, nobody twice, and the selection can be de
   })
 
   const card = (await at(page, `${directory}/index`)).locator('article', { hasText: srContact })
-  await button(card, '删除').click()
+  await press(card, '删除')
   await card.waitFor({ state: 'detached' })
   await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')
 })

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
+import { press } from './drive'
 
 test('a typed login code binds the client, and only the right password opens it', async () => {
   const page = await openClient({ bound: false })
-  const logIn = () => page.getByRole('button', { name: '登录' }).click()
   const refusal = page.getByRole('alertdialog')
   async function isTold(text: string) {
     await refusal.getByText(text).waitFor()
@@ -13,14 +13,14 @@ test('a typed login code binds the client, and only the right password opens it'
 
   await page.getByPlaceholder('请输入账号').fill('demo')
   await page.getByPlaceholder('请输入密码').fill('demo')
-  await logIn()
+  await press(page, '登录')
   await isTold('请先扫码')
 
-  await page.getByRole('button', { name: '扫码' }).click()
+  await press(page, '扫码')
   await page.getByLabel('二维码内容').fill(`demo#${address()}`)
   await page.keyboard.press('Enter')
   await page.getByText('江城城市建设投资集团有限公司').waitFor()
-  await logIn()
+  await press(page, '登录')
   await isTold('账号或密码错误')
 
   const logins: string[] = []

@@ -1,20 +1,20 @@
 import { expect, test } from 'vitest'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
-import { front } from './app'
 import {
   at,
-  button,
   decide,
   enter,
+  front,
   goBack,
   openTask,
+  press,
   sampleOf,
   startFlow,
   storedRecord,
   toApproval,
-  waitingTask,
   upload,
+  waitingTask,
 } from './drive'
 import { sessionOf } from './drive/platform'
 
@@ -31,18 +31,16 @@ test('the repairer reports in the approval, and the decision waits for that to b
   await goBack(page)
   await toApproval(page)
   await front(page).getByPlaceholder('请输入费用').fill('860')
-  await front(page)
-    .getByRole('button', { name: /上传图片/ })
-    .click()
+  await press(page, /上传图片/)
   const file = await upload(await at(page, 'pageJ/Upload/callback'), '修复后.png')
   await (await at(page, 'pageJ/Task/todo')).getByText('修复后.png').waitFor()
 
   const json = { success: false, message: '记录已被锁定' }
   await page.route(`**${createOrUpdateMaintenanceRecord.path}`, (route) => route.fulfill({ json }), { times: 1 })
-  await button(front(page), '通过并结束').click()
+  await press(page, '通过并结束')
   const finish = await at(page, 'pageJ/Task/acceptEnd')
   await finish.getByPlaceholder('请输入审批意见').fill('已修复')
-  await button(finish, '提交').click()
+  await press(finish, '提交')
   await page.getByText('记录已被锁定').waitFor()
   expect(await waitingTask(mrId)).toMatchObject({ account: 'zhouqiang' })
 

@@ -6,7 +6,6 @@ import { WitnessInspection } from '@/areas/materials/WitnessInspection'
 import { flat, type Family } from '@/records'
 import { keyOf } from '@/records/form/rules'
 import { getContractByConId } from '@/server/api/contracts'
-import { front } from './app'
 import {
   actAs,
   approve,
@@ -19,8 +18,10 @@ import {
   expectSound,
   fileRecord,
   fill,
+  front,
   openScreen,
   popupWith,
+  press,
   quiet,
   storedRecord,
   submitForm,
@@ -39,7 +40,7 @@ async function work(page: Page, family: Family, line: Locator, done: string) {
   const list = `${family.directory}/index`
   await actAs(page, contractor)
   await openScreen(page, list)
-  await button(line, family.name).click()
+  await press(line, family.name)
   await at(page, `${family.directory}/update`)
   await fill(page, family.form!.fields)
   const id = await submitForm(page, family)
@@ -123,5 +124,5 @@ test('a filter of the applications takes the place of the one before, and a cont
   const other = await filter('滨江新城', '市民文化中心')
   expect(other).toEqual({ ...none, pId: id })
   expect(other.pId).not.toBe(pId)
-  expect(await asked(() => button(screen, '清除项目名称').click())).toEqual(none)
+  expect(await asked(() => press(screen, '清除项目名称'))).toEqual(none)
 })

@@ -1,23 +1,21 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { ProgressPay } from '@/areas/payments/ContractPay'
-import { front } from './app'
 import {
   at,
   decide,
   enter,
   expectSound,
+  front,
   goBack,
   openTask,
+  press,
   sampleOf,
   startFlow,
   storedRecord,
   toApproval,
   waitingTask,
 } from './drive'
-
-const press = (page: Page, name: string) => front(page).getByRole('button', { name, exact: true }).click()
 
 test.concurrent('a progress payment is reviewed by the supervisor and the owner', async () => {
   const { payId } = await sampleOf(ProgressPay, {
@@ -147,11 +145,11 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await press(page, '删除')
   await front(page).getByText('添加').click()
   const dialog = page.getByRole('dialog', { name: '合同支付条款' })
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await press(dialog, '确定')
   await dialog.getByText('支付节点不能为空！').waitFor()
   for (const [field, text] of Object.entries({ cppName: '腾空交付', cppClause: '一次付清', cppMoney: '0.0057' }))
     await dialog.locator(`[data-field="${field}"]`).getByRole('textbox').fill(text)
-  await dialog.getByRole('button', { name: '确定' }).click()
+  await press(dialog, '确定')
   await dialog.waitFor({ state: 'hidden' })
 
   const corrected = {

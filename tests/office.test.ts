@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import { Document } from '@/areas/office/notices'
-import { press } from './app'
 import {
   answerWith,
   at,
@@ -8,6 +7,7 @@ import {
   expectSound,
   fill,
   openScreen,
+  press,
   quiet,
   refuse,
   sampleOf,

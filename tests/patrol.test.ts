@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
 import { patrolPage } from '@/areas/patrol/patrolPage'
-import { front, openFunction, press, signIn } from './app'
-import { at, enter, expectSound, goBack, openScreen } from './drive'
+import { at, enter, expectSound, front, goBack, openFunction, openScreen, press } from './drive'
 import { photo } from '../demo/server/pictures'
 
 test('a line’s code is scanned from the home screen, and the record stands under the line with its photos', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await openFunction(page, 'patrolPlan')
   await front(page).locator('article', { hasText: 'XG-87001' }).getByRole('button', { name: '详情' }).click()
   await front(page).locator('li', { hasText: '塔吊基础' }).getByRole('button', { name: '详情' }).click()
@@ -17,7 +16,7 @@ test('a line’s code is scanned from the home screen, and the record stands und
   }
   await goBack(page)
 
-  await page.getByRole('button', { name: '扫码' }).click()
+  await press(page, '扫码')
   await page
     .locator('[role=dialog] input[type=file]')
     .setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
@@ -33,9 +32,7 @@ test('a line’s code is scanned from the home screen, and the record stands und
   await (
     await chooser
   ).setFiles([1, 2].map((view) => ({ name: `${view}.png`, mimeType: 'image/png', buffer: photo(view) })))
-  await front(page)
-    .getByRole('button', { name: /^(完成|传完后返回)$/ })
-    .click()
+  await press(page, /^(完成|传完后返回)$/)
   await (await at(page, `${patrolPage.directory}/update`)).getByText('2.png').waitFor()
   const sent = page.waitForRequest('**/patrol/record/create')
   await press(page, '确认巡检')
@@ -55,8 +52,12 @@ test('a line’s code is scanned from the home screen, and the record stands und
   const record = front(page).locator('article', { hasText: '钢丝绳有断丝' }).first()
   expect(await record.textContent()).toContain('是否异常：是')
   await record.getByText('查看照片').click()
-  await front(page).getByAltText('1.png').waitFor()
-  await front(page).getByAltText('2.png').click()
+  // The photos were sent side by side, and the platform lists them in the order in which they arrived.
+  for (const name of ['1.png', '2.png']) await front(page).getByAltText(name).waitFor()
+  await front(page)
+    .getByAltText(/^[12]\.png$/)
+    .last()
+    .click()
   await page.locator('.van-image-preview', { hasText: '2 / 2' }).waitFor()
 })
 

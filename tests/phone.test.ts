@@ -1,10 +1,11 @@
 import QRCode from 'qrcode'
 import { expect, test } from 'vitest'
-import { address, openClient, openFunction, signIn } from './app'
+import { address, openClient } from './app'
+import { enter, goHome, openFunction, press } from './drive'
 
 test('a picture of the login code binds the client', async () => {
   const page = await openClient({ bound: false })
-  await page.getByRole('button', { name: '扫码' }).click()
+  await press(page, '扫码')
   const sheet = page.getByRole('dialog', { name: '扫码' })
   const picture = { name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(`site#${address()}`) }
   await sheet.locator('input[type=file]').setInputFiles(picture)
@@ -13,12 +14,13 @@ test('a picture of the login code binds the client', async () => {
 })
 
 test('the browser’s back button closes one thing at a time, and leaves from a bottom screen', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
+  await goHome(page)
   // Pressed a moment later: the last step leaves the page that would answer the call.
   const back = () => page.evaluate(() => void setTimeout(() => history.back()))
   const home = page.getByPlaceholder('搜索功能名称')
 
-  await page.getByRole('button', { name: '扫码' }).click()
+  await press(page, '扫码')
   const sheet = page.getByRole('dialog', { name: '扫码' })
   await sheet.waitFor()
   await back()

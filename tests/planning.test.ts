@@ -4,7 +4,6 @@ import { PeInfoCollect } from '@/areas/evaluation/PeInfoCollect'
 import { createOrUpdateGanttTasksProcess, statisticsPlanTotalBypId } from '@/areas/planning/api'
 import { GanttPlan } from '@/areas/planning/GanttPlan'
 import { GanttTasksProcess } from '@/areas/planning/GanttTasksProcess'
-import { front } from './app'
 import {
   actAs,
   answerWith,
@@ -18,8 +17,10 @@ import {
   expectSound,
   fileRecord,
   fill,
+  front,
   openScreen,
   openTask,
+  press,
   sampleOf,
   search,
   startFlow,
@@ -50,17 +51,17 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
   const foreign = await openPlan('leader')
   await button(foreign, '详情').waitFor()
   expect(await button(foreign, '填报').count()).toBe(0)
-  await button(await openPlan('demo'), '填报').click()
+  await press(await openPlan('demo'), '填报')
 
   async function report(gtpRate: string, earlier: string) {
-    await button(await at(page, 'pageE/Plan/PlanFeedback/fillDetails'), '新增').click()
+    await press(await at(page, 'pageE/Plan/PlanFeedback/fillDetails'), '新增')
     const form = await at(page, 'pageE/Plan/PlanFeedback/update')
     await form.getByText(earlier, { exact: true }).waitFor()
     await fill(page, GanttTasksProcess.form!.fields, { gtpDate: today, gtpRate, fileRelationId: null })
     return form
   }
   const form = await report('100.5', '0%')
-  await button(form, '保存').click()
+  await press(form, '保存')
   await form.getByText('请输入正确的比例').waitFor()
   await form.getByPlaceholder('请输入数字').fill('40')
   await submitForm(page, GanttTasksProcess, '保存')
@@ -88,7 +89,7 @@ test.concurrent('both boards lead to a project, and from there to another', asyn
   await board.locator('td button').first().click()
   const milestones = await at(page, 'pageE/Plan/PlanBoard/PlanBoardDetails')
   await milestones.getByText('主体结构').waitFor()
-  await button(milestones, '切换项目').click()
+  await press(milestones, '切换项目')
   await button(
     (await at(page, 'pageE/Plan/PlanBoard/xiangmu')).locator('article', { hasText: '东湖路' }),
     '选择',
@@ -100,9 +101,7 @@ test.concurrent('both boards lead to a project, and from there to another', asyn
   expect((await asked).postDataJSON()).toEqual({ page: 1, size: 10, pParentId: '0' })
   await search(projects, '滨江新城')
   await projects.getByText('滨江新城综合开发项目').click()
-  await button(await at(page, 'pageE/Plan/PlanBoardProject/nextpage'), '选择')
-    .first()
-    .click()
+  await press(await at(page, 'pageE/Plan/PlanBoardProject/nextpage'), '选择')
   await (
     await at(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails')
   )
@@ -136,9 +135,9 @@ test.concurrent.each([
   })
   await front(page).locator('[role=img] svg').first().waitFor()
 
-  await front(page).getByRole('button', { name: '预警时间' }).click()
+  await press(page, /预警时间/)
   const calendar = page.locator('.van-calendar')
-  await button(calendar, '确认').click()
+  await press(calendar, '确认')
   await page.getByText('请选择时间').waitFor()
 
   await answerWith(page, `**/${endpoint}`, [])
@@ -148,7 +147,7 @@ test.concurrent.each([
       .nth(day - 1)
       .click()
   const [from, to] = [3, 9].map((day) => dayjs().date(day).format('YYYY-MM-DD'))
-  expect(await sentBy(() => button(calendar, '确认').click())).toEqual({ ...rest, [first]: from, [last]: to })
+  expect(await sentBy(() => press(calendar, '确认'))).toEqual({ ...rest, [first]: from, [last]: to })
   await front(page).getByText(`${from}~${to}`).waitFor()
   await front(page).getByText('暂无数据').first().waitFor()
   await expectSound(page)
@@ -160,7 +159,7 @@ test.concurrent('a collection without evaluations shows its labels, and is not a
   await startFlow(pecId, 'PeInfoCollect')
   await openTask(page, pecId)
   await front(page).getByText('考核评分汇总明细').waitFor()
-  await button(front(page), '去审批').click()
+  await press(page, '去审批')
   await page.getByText('该汇总中没有考核评分，不能审批').waitFor()
 })
 

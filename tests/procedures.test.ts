@@ -3,7 +3,6 @@ import { expect, test } from 'vitest'
 import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
 import type { Row } from '@/records'
-import { front } from './app'
 import {
   actAs,
   approve,
@@ -14,9 +13,11 @@ import {
   during,
   enter,
   expectSound,
+  front,
   goBack,
   openScreen,
   popupWith,
+  press,
   submitForm,
   upload,
 } from './drive'
@@ -39,7 +40,7 @@ const row = (page: Page, { cpdName }: Row) =>
 async function walkTo(page: Page, directory: string, { plan, stage, node }: Row) {
   const plans = await openScreen(page, `${directory}/index`)
   await plans.locator('article', { hasText: plan.pCode }).first().click()
-  await button(plans, '选择项目').click()
+  await press(plans, '选择项目')
   await row(page, stage).click()
   await row(page, node).click()
 }
@@ -54,7 +55,7 @@ const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, e
 const sheetOf = (page: Page) => popupWith(page, '[data-field]')
 
 async function confirm(page: Page) {
-  await button(sheetOf(page), '确定').click()
+  await press(sheetOf(page), '确定')
   await sheetOf(page).waitFor({ state: 'hidden' })
 }
 
@@ -66,37 +67,37 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await attach(page, await at(page, `${handling}/details`), '验收意见书.pdf')
 
   await tab(page, '子任务')
-  await button(front(page), '添加').click()
-  await button(sheet, '确定').click()
+  await press(page, '添加')
+  await press(sheet, '确定')
   await sheet.getByText('请填写任务名称').waitFor()
   await sheet.locator('[data-field="pcsTaskName"] input').fill('预约现场验收')
-  await sheet.getByRole('button', { name: /选择办理人/ }).click()
-  await button(popupWith(page, '.choice').locator('article', { hasText: '陈晓峰' }), '选择').click()
+  await press(sheet, /选择办理人/)
+  await press(popupWith(page, '.choice').locator('article', { hasText: '陈晓峰' }), '选择')
   await sheet.locator('[data-field="pcsTaskContent"] textarea').fill('提前三天联系窗口')
   await confirm(page)
 
   const subtask = front(page).locator('article', { hasText: '预约现场验收' })
-  await button(subtask, '办理').click()
+  await press(subtask, '办理')
   await sheet.locator('textarea').fill('已约在周三上午')
   // A report that was put aside keeps its words, and doesn't undo a change made meanwhile.
-  await button(sheet, '关闭').click()
+  await press(sheet, '关闭')
   await sheet.waitFor({ state: 'hidden' })
-  await button(subtask, '编辑').click()
+  await press(subtask, '编辑')
   await sheet.locator('textarea').fill('提前五天联系窗口')
   await confirm(page)
-  await button(subtask, '办理').click()
+  await press(subtask, '办理')
   await sheet.getByText('提前五天联系窗口').waitFor()
   await attach(page, sheet, '预约回执.pdf')
   await confirm(page)
   await subtask.getByText('已办理', { exact: true }).waitFor()
   expect(await subtask.getByRole('button').allInnerTexts()).toEqual(['详情'])
-  await button(subtask, '详情').click()
+  await press(subtask, '详情')
   await (await at(page, `${handling}/subDetail`)).getByText('预约回执.pdf').waitFor()
   await goBack(page)
 
   for (const name of ['工作记录', '经验分享']) {
     await tab(page, name)
-    await button(front(page), '添加').click()
+    await press(page, '添加')
     await sheet.locator('textarea').fill(`关于验收的${name}`)
     await attach(page, sheet, `${name}.pdf`)
     await confirm(page)
@@ -104,13 +105,13 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
     await entry.getByText('查看附件').click()
     await front(page).getByText(`${name}.pdf`).waitFor()
     await goBack(page)
-    await button(entry, '删除').click()
+    await press(entry, '删除')
     await entry.waitFor({ state: 'detached' })
   }
 
   await tab(page, '业务办理')
   const handedIn = page.waitForResponse(callTo('/submitProcessingResults'))
-  const sent = (await during(handedIn, () => button(front(page), '提交').click())).request().postDataJSON()
+  const sent = (await during(handedIn, () => press(page, '提交'))).request().postDataJSON()
   expect(sent).toMatchObject({ cpdId: found.node.cpdId, pId: found.plan.pId, cpdProName: '规划条件核实', flowState: 7 })
   await at(page, `${handling}/construction`)
   await row(page, found.stage).click()
@@ -136,23 +137,23 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
   const found = await openNode('规划条件核实')
   const page = await enter('demo')
   await walkTo(page, directory, found)
-  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await press(await at(page, `${directory}/create`), '新建申请')
   await (await at(page, `${directory}/update`)).getByPlaceholder('请输入说明信息').fill('改造项目无需核实')
   const id = await submitForm(page, ProcedureChange, '保存')
 
   // The list that follows a save still knows its node.
-  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await press(await at(page, `${directory}/create`), '新建申请')
   const form = await at(page, `${directory}/update`)
   expect(await form.locator('[data-field="cpdName"] input').inputValue()).toBe('规划条件核实')
   await goBack(page)
-  await button(front(page), '编辑').click()
+  await press(page, '编辑')
   await at(page, `${directory}/edit`)
   expect(await submitForm(page, ProcedureChange)).toBe(id)
   await approve(page, id)
 
   await actAs(page, 'demo')
   await walkTo(page, directory, found)
-  await button(await at(page, `${directory}/create`), '新建申请').click()
+  await press(await at(page, `${directory}/create`), '新建申请')
   await page.getByText('当前节点无法新建申请信息').waitFor()
   await goBack(page)
   await row(page, found.node).getByText('已取消').waitFor()

@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { QualityRecord } from '@/areas/quality/QualityRecord'
 import { SafetyRecord } from '@/areas/quality/SafetyRecord'
-import { front } from './app'
 import {
   at,
   button,
@@ -11,10 +10,12 @@ import {
   during,
   enter,
   fill,
+  front,
   goBack,
   openScreen,
   openTask,
   popupWith,
+  press,
   refuse,
   storedRecord,
   submitForm,
@@ -24,7 +25,7 @@ import {
 } from './drive'
 
 async function addPhoto(page: Page, name: string) {
-  await front(page).getByRole('button', { name: '上传图片' }).click()
+  await press(page, '上传图片')
   await upload(await at(page, 'pageJ/Upload/callback'), name)
   await (await at(page, 'pageJ/Task/todo')).getByText(name).waitFor()
 }
@@ -33,29 +34,29 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   const page = await enter()
   await openScreen(page, `${QualityRecord.directory}/update`)
   await fill(page, QualityRecord.form!.fields, { qsrRectifyUame: '徐健' })
-  await button(front(page), '提交').click()
+  await press(page, '提交')
   const submission = await at(page, `${QualityRecord.directory}/submit`)
-  await submission.getByRole('button', { name: /选择人员/ }).click()
+  await press(submission, /选择人员/)
   await popupWith(page, '.name').getByText('徐健').click()
   await submission.getByPlaceholder('请输入办理意见').fill('请三日内整改')
-  const sent = await during(page.waitForResponse(callTo('/submitFlow')), () => button(submission, '确认').click())
+  const sent = await during(page.waitForResponse(callTo('/submitFlow')), () => press(submission, '确认'))
   const id = sent.request().postDataJSON().file_id
   await at(page, `${QualityRecord.directory}/index`)
   expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
 
   await openTask(page, id)
   await toApproval(page)
-  await button(front(page), '通过').click()
+  await press(page, '通过')
   await page.getByText('请上传文件').waitFor()
   await addPhoto(page, '修补后.png')
 
   // While the photos aren't stored, the record stays with him.
   const refusal = { success: false, message: '照片保存失败' }
   await page.route('**/updateRectifyPic', (route) => route.fulfill({ json: refusal }), { times: 1 })
-  await button(front(page), '通过').click()
+  await press(page, '通过')
   const accept = await at(page, 'pageJ/Task/accept')
   await accept.getByPlaceholder('请输入审批意见').fill('已整改')
-  await button(accept, '提交').click()
+  await press(accept, '提交')
   await page.getByText(refusal.message).waitFor()
   expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
   await goBack(page)
@@ -74,9 +75,9 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   // Photos that can't be read are not taken for none.
   await refuse(page, '**/getFileByFileRelationIds')
   await toApproval(page)
-  expect(await button(front(page), '通过').isDisabled()).toBe(true)
+  expect(await button(page, '通过').isDisabled()).toBe(true)
   await page.unroute('**/getFileByFileRelationIds')
-  await button(front(page), '重试').first().click()
+  await press(page, '重试')
   await front(page).getByText('修补后.png').waitFor()
   await decide(page)
   expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })

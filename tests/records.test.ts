@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, openFunction, press, signIn } from './app'
-import { search } from './drive'
+import { button, enter, front, openFunction, press, search } from './drive'
 
 const answering = (page: Page, name: string, json: unknown) =>
   page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
-const button = (page: Page, name: string | RegExp) => front(page).getByRole('button', { name })
 const cards = (page: Page) => front(page).locator('article')
 
 async function openList() {
-  const page = await signIn('demo')
+  const page = await enter()
   await openFunction(page, 'DesignConcept')
   await cards(page).first().waitFor()
   return page

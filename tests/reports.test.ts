@@ -1,17 +1,16 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, openFunction, press, signIn } from './app'
-import { answerWith } from './drive'
+import { answerWith, enter, front, openFunction, press } from './drive'
 
 const asks = async (page: Page, path: string) =>
   (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
 
 test('a month is searched for as a whole; later pages only name it, and the statement keeps it', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await page.clock.setFixedTime(new Date('2024-03-31T10:00:00'))
   await openFunction(page, 'WorkReportMonthlyExport')
   await page.locator('.van-dialog__confirm').click()
-  await front(page).getByRole('button', { name: '请选择月份' }).click()
+  await press(page, /请选择月份/)
   await page.locator('.van-picker__confirm:visible').click()
 
   const search = {
@@ -41,7 +40,7 @@ test.each([
   ['with marks', '<p>主体<b>封顶</b></p><p>砌体开始</p>', '主体封顶\n\n砌体开始'],
   ['without', '强度<C30的部位已处理\n砌体开始', '强度<C30的部位已处理\n砌体开始'],
 ])('a project report written %s reads as it was written', async (_, wrContent, shown) => {
-  const page = await signIn('demo')
+  const page = await enter()
   await answerWith(page, '**/getOaWorkReportById*', { wrId: '1', wrContent })
   await openFunction(page, 'WorkReportMonthly_VSMK')
   await press(page, '详情')

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { front, openFunction, press, signIn } from './app'
-import { answerWith, goBack } from './drive'
+import { answerWith, enter, front, goBack, openFunction, press } from './drive'
 
 const editor = (page: Page) => front(page).locator('[contenteditable]')
 
@@ -18,7 +17,7 @@ const paste = (page: Page, html: string) =>
   }, html)
 
 test('a report is sent as it was typed, and comes back to be changed', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await openReports(page)
   await press(page, '新建')
   await front(page).locator('[data-field="wrTitle"] input').fill('浇筑 & 养护')
@@ -43,7 +42,7 @@ test('a report is sent as it was typed, and comes back to be changed', async () 
 })
 
 test('what others wrote runs nothing and stays in its card', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>
     <svg><a href="http://foreign.test/"><rect width="99" height="99" /></a></svg>
     <map name="m"><area shape="default" href="http://foreign.test/"></map>`
@@ -57,7 +56,7 @@ test('what others wrote runs nothing and stays in its card', async () => {
 })
 
 test('erasing and breaking lines in a table keeps its cells', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   const wrContent = '<table><tbody><tr><td>工期</td><td>九十天</td></tr></tbody></table><p>末段</p>'
   const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent }
   await answerWith(page, '**/getOaWorkReportById*', data)
@@ -77,7 +76,7 @@ test('erasing and breaking lines in a table keeps its cells', async () => {
 })
 
 test('a change keeps the tables, pictures and styles of another editor, also through undo and cut', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   const foreign = [
     '<center><font color="red" face="仿宋">红头</font></center>',
     '<table border="1" style="width: 100%;"><tbody><tr><td colspan="2" style="background: yellow;">工期</td></tr></tbody></table>',

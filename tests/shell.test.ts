@@ -1,14 +1,15 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, front, logIn, openClient, openFunction, press, signIn } from './app'
-import { answerWith, during, goBack } from './drive'
+import { address, openClient } from './app'
+import { answerWith, at, during, enter, front, goBack, goHome, openFunction, press, typeLogin } from './drive'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) =>
   front(page).locator('.menu-group', { has: page.getByRole('heading', { name, exact: true }) })
 
 test('the flat menu finds functions by name, and remembers those that are used', async () => {
-  const page = await signIn('leader')
+  const page = await enter('leader')
+  await goHome(page)
   const search = page.getByPlaceholder('搜索功能名称')
   const name = await card(page, 'DesignConcept').last().innerText()
 
@@ -20,7 +21,7 @@ test('the flat menu finds functions by name, and remembers those that are used',
   await search.fill('')
   await group(page, '常用功能').locator('[data-router="DesignConcept"]').waitFor()
 
-  await page.getByRole('button', { name: '子系统' }).click()
+  await press(page, '子系统')
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('选择子系统').waitFor()
   const system = page.locator('.van-cell', { has: page.getByRole('radio') }).last()
@@ -37,7 +38,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
   const page = await openClient()
   await answerWith(page, /GetConfigValuesByCodes\?codes=menu$/, { menu: '1' })
   await answerWith(page, '**/getUserToDoSummary*', { taskCount: 120, carbonCopyCount: 0 })
-  await logIn(page, 'director')
+  await typeLogin(page, 'director')
   await front(page).getByText('工程管理子系统').waitFor()
   expect(await card(page, 'Task').innerText()).toContain('99+')
   expect(await card(page, 'CarbonCopy').innerText()).not.toMatch(/\d/)
@@ -55,7 +56,7 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
 
 test('a first login leads to a new password, and the old one is forgotten', async () => {
   const page = await openClient()
-  await logIn(page, 'newcomer')
+  await typeLogin(page, 'newcomer')
   await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
   const change = async (old: string, fresh: string, again = fresh) => {
     await page.getByPlaceholder('原密码').fill(old)
@@ -71,7 +72,7 @@ test('a first login leads to a new password, and the old one is forgotten', asyn
   await page.getByText('密码修改成功').waitFor()
   expect(await page.getByLabel('账号').inputValue()).toBe('newcomer')
   expect(await page.getByLabel('密码').inputValue()).toBe('')
-  await logIn(page, 'newcomer', 'New#2026')
+  await typeLogin(page, 'newcomer', 'New#2026')
   await card(page, 'Task').first().waitFor()
 })
 
@@ -84,20 +85,22 @@ test('a server out of reach keeps the login open, and another code can be scanne
     for (const [key, value] of Object.entries(kept)) localStorage.setItem(`pm:${key}`, JSON.stringify(value))
   })
   await page.reload()
-  await logIn(page, 'demo')
+  await typeLogin(page, 'demo')
   await page.getByText('无网络,请检查网络连接').waitFor()
   await page.waitForTimeout(2500)
   expect(calls).toBe(1)
 
   const bound = page.waitForRequest(/codes=companyName/)
-  await page.getByRole('button', { name: '扫码' }).click()
+  await press(page, '扫码')
   await page.getByLabel('二维码内容').fill(`demo#${address()}`)
   await page.getByRole('button', { name: '确定' }).click()
   expect((await bound).headers().token).toBe('')
 })
 
 test('an expired session is renewed in place, once for all calls, until its account is refused', async () => {
-  const page = await signIn('demo')
+  const page = await openClient()
+  await typeLogin(page, 'demo')
+  await at(page, 'pages/Home/index')
   const logins: string[] = []
   page.on('request', (request) => void (request.url().endsWith('/loginNotCode') && logins.push(request.url())))
   const set = (key: string, value: unknown) =>
@@ -111,7 +114,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
 
   await set('token', 'expired')
   await set('uname', 'nobody')
-  await openFunction(page, 'DesignConcept')
+  await card(page, 'DesignConcept').last().click()
   await page.getByText('请重新登录').waitFor()
   await page.getByRole('alertdialog').getByText('账号或密码错误').waitFor()
   // The login screen tries the stored account once more and says why it is refused.
@@ -119,14 +122,14 @@ test('an expired session is renewed in place, once for all calls, until its acco
 })
 
 test('a screen that a lost network kept back comes whole', async () => {
-  const page = await signIn('demo')
+  const page = await enter()
   await openFunction(page, 'DesignConcept')
   await front(page).locator('article').first().waitFor()
   await page.context().setOffline(true)
   await press(page, '新建')
   await page.getByText('页面加载失败').waitFor()
   await page.context().setOffline(false)
-  await front(page).getByRole('button', { name: '重试' }).click()
+  await press(page, '重试')
   await front(page).getByText('新增方案设计').waitFor()
   // One that couldn't be had leaves an empty sheet behind.
   const rules = () => page.evaluate(() => [...document.styleSheets].map(({ cssRules }) => cssRules.length))

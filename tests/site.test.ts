@@ -1,7 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { projectPanorama } from '@/areas/site/media'
-import { address, front, openClient, press } from './app'
-import { at, enter, expectSound, fill, openScreen, quiet, sampleOf, storedRecord, submitForm } from './drive'
+import { address, openClient } from './app'
+import {
+  at,
+  enter,
+  expectSound,
+  fill,
+  front,
+  openScreen,
+  press,
+  quiet,
+  sampleOf,
+  storedRecord,
+  submitForm,
+} from './drive'
 
 const cameras = 'pageH/Sitemanagement/Camera'
 

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Row } from '@/records'
-import { front } from '../app'
 import { ask, waitingTask } from './platform'
-import { actAs, at, button, callTo, during, goBack, openScreen, settled } from './screens'
+import { press } from './press'
+import { actAs, at, callTo, during, goBack, openScreen, settled } from './screens'
 
 const taskList = '/pm/v1/todoCenter/getUserTaskList'
 
@@ -17,7 +17,7 @@ export async function openTask(page: Page, id: string) {
   const json = { success: true, data: rows.filter(({ taskid }) => taskid === task.taskid) }
   await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
   const list = await openScreen(page, 'pageJ/Task/index')
-  await button(list, '审批').click()
+  await press(list, '审批')
   await list.waitFor({ state: 'hidden' })
   await settled(page)
 }
@@ -25,26 +25,26 @@ export async function openTask(page: Page, id: string) {
 /** From a task's details on to its approval screen; gives what the flow was told of the record. */
 export async function toApproval(page: Page): Promise<Row> {
   const asked = page.waitForResponse(callTo('/getNextActivities'))
-  const answer = await during(asked, () => button(front(page), '去审批').click())
+  const answer = await during(asked, () => press(page, '去审批'))
   await at(page, 'pageJ/Task/todo')
   await settled(page)
   return answer.request().postDataJSON()
 }
 
-/** "通过" on the approval screen in front, with a handler for every step that follows; gives what was sent. */
-export async function decide(page: Page, opinion = '同意'): Promise<Row> {
-  await button(front(page), '通过').click()
+/** Passes the task on the approval screen in front, names `handler` for every step that follows, and gives what was sent. */
+export async function decide(page: Page, opinion = '同意', handler = '刘洋'): Promise<Row> {
+  await press(page, '通过')
   const accept = await at(page, 'pageJ/Task/accept')
   await accept.getByPlaceholder('请输入审批意见').fill(opinion)
   const unnamed = accept.getByText('请选择联系人')
   while (await unnamed.count()) {
     await unnamed.first().click()
     const chooser = await at(page, 'pageJ/Task/person')
-    await chooser.locator('.candidates button', { hasText: '刘洋' }).click()
+    await chooser.locator('.candidates button', { hasText: handler }).click()
     await goBack(page)
     await accept.waitFor()
   }
-  const answer = await during(page.waitForResponse(callTo('/submitFlow')), () => button(accept, '提交').click())
+  const answer = await during(page.waitForResponse(callTo('/submitFlow')), () => press(accept, '提交'))
   expect(await answer.json()).toMatchObject({ success: true })
   await at(page, 'pageJ/Task/index')
   return answer.request().postDataJSON()

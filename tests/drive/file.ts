@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Family, Row } from '@/records'
-import { front } from '../app'
 import { fill, type Typed } from './fill'
-import { button, callTo, complaints, during, openScreen, popupWith, settled } from './screens'
+import { front, press } from './press'
+import { callTo, complaints, during, openScreen, popupWith, settled } from './screens'
 
 /** Hands the record to the last of the step's candidates: the first one's to-do list is what other tests look at. */
 async function submitToFlow(page: Page) {
@@ -17,7 +17,7 @@ async function submitToFlow(page: Page) {
     const names = '.name, .choice article button'
     await popupWith(page, names).locator(names).last().click()
   }
-  const answer = await during(page.waitForResponse(callTo('/submitFlow')), () => button(submission, '确认').click())
+  const answer = await during(page.waitForResponse(callTo('/submitFlow')), () => press(submission, '确认'))
   expect(await answer.json()).toMatchObject({ success: true })
 }
 
@@ -28,7 +28,7 @@ export async function submitForm(page: Page, { form, directory, key }: Family, n
   const saved = page.waitForResponse(callTo(form!.save.path), { timeout: 0 })
   saved.catch(() => {})
 
-  await button(front(page), name ?? form!.withoutFlow?.confirm ?? '提交').click()
+  await press(page, name ?? form!.withoutFlow?.confirm ?? '提交')
   await sending.waitFor({ state: 'hidden' }).catch(async () => {
     throw new Error(`The form stays: ${(await complaints(page)).join(' | ')}`)
   })

@@ -4,9 +4,9 @@ import { expect } from 'vitest'
 import { momentOn, type Field, type Row } from '@/records'
 import type { ChosenField } from '@/records/form/field'
 import { keyOf } from '@/records/form/rules'
-import { front } from '../app'
 import { ask } from './platform'
-import { at, button, popupWith, quiet, upload } from './screens'
+import { front, press } from './press'
+import { at, popupWith, quiet, upload } from './screens'
 
 /** What the record must hold of what was entered, by field: values, or matchers of `expect`. */
 export type Entered = Row
@@ -59,9 +59,7 @@ async function valuesTitled(code: string, title: string) {
 
 /** Chooses a row on a picker's screen or in its popup. */
 async function pick(place: Locator, wish?: string | RegExp) {
-  await button(place.locator('article', { hasText: wish }), '选择')
-    .first()
-    .click()
+  await press(place.locator('article', { hasText: wish }), '选择')
   await place.waitFor({ state: 'hidden' })
 }
 
@@ -113,7 +111,7 @@ async function rows({ page, box, field, wish, typed }: Hand<Of<'rows'>>) {
   }
   const dialog = popupWith(page, '[data-field]')
   const line = await fill(page, field.fields, typed, dialog)
-  await button(dialog, '确定').click()
+  await press(dialog, '确定')
   await dialog.waitFor({ state: 'hidden' })
   return { [field.field]: expect.arrayContaining([expect.objectContaining(line)]) }
 }

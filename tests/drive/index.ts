@@ -1,21 +1,24 @@
 // What a person does with any record, for the family test and the areas' own; see docs/demo.md.
 export { approve, decide, openTask, toApproval } from './approve'
-export { answerWith, refuse, sentTo } from './calls'
+export { answerWith, holdBack, loseAnswer, loseRequest, refuse, sentTo } from './calls'
 export { fileRecord, submitForm } from './file'
 export { fill, type Entered } from './fill'
 export { ask, sampleOf, startFlow, storedRecord, waitingTask } from './platform'
+export { button, front, popup, press } from './press'
 export {
   actAs,
   at,
-  button,
   callTo,
   during,
   enter,
   expectSound,
   goBack,
+  goHome,
+  openFunction,
   openScreen,
   popupWith,
   quiet,
   search,
+  typeLogin,
   upload,
 } from './screens'

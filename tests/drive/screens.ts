@@ -1,7 +1,8 @@
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect, vi } from 'vitest'
 import type { Row } from '@/records'
-import { front, openClient } from '../app'
+import { openClient } from '../app'
+import { button, front, press } from './press'
 import { sessionOf } from './platform'
 
 interface Watch {
@@ -52,7 +53,7 @@ export const navigation = `(async () => {
   return Object.values(shared).find((part) => part?.relaunch)
 })()`
 
-const navigate = (page: Page, way: 'open' | 'relaunch', path: string, query: Row = {}) =>
+const navigate = (page: Page, way: 'open' | 'relaunch' | 'switchTab', path: string, query: Row = {}) =>
   page.evaluate(`${navigation}.then((nav) => nav.${way}(${JSON.stringify(path)}, ${JSON.stringify(query)}))`)
 
 /** The screen with this path, once it lies on top. */
@@ -90,7 +91,7 @@ export async function upload(screen: Locator, name: string): Promise<Row> {
   const input = screen.locator('input[type=file]').nth(isPicture ? 0 : -1)
   const answer = await during(screen.page().waitForResponse(/uploadFile/), () => input.setInputFiles(file))
   const [row] = (await answer.json()).data
-  await screen.getByRole('button', { name: /完成/ }).click()
+  await press(screen, /完成/)
   await screen.waitFor({ state: 'hidden' })
   return row
 }
@@ -105,15 +106,34 @@ export async function actAs(page: Page, account: string) {
   await navigate(page, 'relaunch', 'pages/Mine/index')
 }
 
-/** A phone that is logged in, without the login screen, the home screen and animations. */
-export async function enter(account = 'demo'): Promise<Page> {
-  const page = await openClient({ calm: true })
+/** A new phone on which this account is logged in. It shows no animations, unless `calm` is false. */
+export async function enter(account = 'demo', { calm = true } = {}): Promise<Page> {
+  const page = await openClient({ calm })
   await at(page, 'pages/Login/index')
   // The moment in which a new screen takes no touch would only be waited out.
-  await page.addStyleTag({ content: '* { animation-duration: 1ms !important }' })
+  if (calm) await page.addStyleTag({ content: '* { animation-duration: 1ms !important }' })
   watch(page)
   await actAs(page, account)
   return page
+}
+
+/** Fills and sends the login screen. Only tests of the login and of the stored account need it; others `enter`. */
+export async function typeLogin(page: Page, account: string, password = 'Demo@2026') {
+  await page.getByPlaceholder('请输入账号').fill(account)
+  await page.getByPlaceholder('请输入密码').fill(password)
+  await press(page, '登录')
+}
+
+/** Closes all screens and shows the home screen with its menu. */
+export async function goHome(page: Page) {
+  await navigate(page, 'switchTab', 'pages/Home/index')
+  await front(page).locator('[data-router]').first().waitFor()
+}
+
+/** Opens a function from the home screen's menu. A function that is used often stands there twice. */
+export async function openFunction(page: Page, router: string) {
+  await goHome(page)
+  await page.locator(`[data-router="${router}"]`).last().click()
 }
 
 /** A value that nobody formatted or that isn't there, a failed reading, a path that leads nowhere. */
@@ -125,7 +145,7 @@ export async function expectSound(page: Page) {
   expect(watch(page).faults, 'errors of the page, and calls that nothing answers').toEqual([])
   const shown = await front(page).textContent()
   expect(shown!.match(slips) ?? [], 'slips on the screen').toEqual([])
-  expect(await button(front(page), '重试').count(), `failures on the screen: ${shown!.slice(0, 80)}`).toBe(0)
+  expect(await button(page, '重试').count(), `failures on the screen: ${shown!.slice(0, 80)}`).toBe(0)
 }
 
 /** What the client says at the moment: its toast, and the messages at its fields. */
@@ -133,8 +153,6 @@ export const complaints = async (page: Page) => [
   ...(await page.locator('.van-toast, .van-dialog:visible, [role=alert]').allTextContents()),
   ...watch(page).faults,
 ]
-
-export const button = (place: Locator, name: string) => place.getByRole('button', { name, exact: true })
 
 /** One of several popups that lie on each other, or are still sliding away. */
 export const popupWith = (page: Page, content: string) =>

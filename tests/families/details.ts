@@ -4,8 +4,18 @@ import type { Trial } from '@/areas/trials'
 import type { Family } from '@/records'
 import { detailsFile } from '@/records/family'
 import { findTask, TaskCenter } from '@/workflow/task-table'
-import { front } from '../app'
-import { actAs, at, expectSound, openScreen, openTask, sampleOf, startFlow, toApproval, waitingTask } from '../drive'
+import {
+  actAs,
+  at,
+  expectSound,
+  front,
+  openScreen,
+  openTask,
+  sampleOf,
+  startFlow,
+  toApproval,
+  waitingTask,
+} from '../drive'
 
 const pathOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
 

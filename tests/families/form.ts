@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Trial } from '@/areas/trials'
 import { flat, type Family, type Row } from '@/records'
-import { front } from '../app'
 import {
   ask,
   button,
@@ -45,7 +44,7 @@ async function tryChange(page: Page, family: Family, stored: Row, entered: Enter
     (field.kind === 'text' || field.kind === 'area') && !field.show && !field.rules ? [field] : [],
   )[0]
   const changed = free ? await fill(page, [free], { [free.field]: '13900001111' }) : {}
-  const draft = (await button(front(page), '保存').count()) ? '保存' : undefined
+  const draft = (await button(page, '保存').count()) ? '保存' : undefined
   await ask('/api/demo/withdraw', { id })
   expect(await submitForm(page, family, draft), 'the changed record').toBe(id)
 

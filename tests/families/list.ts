@@ -5,7 +5,7 @@ import { resolvePath } from '@/navigation/address'
 import { routes } from '@/navigation/route-table'
 import type { Family, ListDefinition, Place, Row } from '@/records'
 import { cardOf, listFile, listsOf } from '@/records/family'
-import { at, button, callTo, during, expectSound, goBack, openScreen, sampleOf } from '../drive'
+import { at, callTo, during, expectSound, goBack, openScreen, press, sampleOf } from '../drive'
 
 interface Shown {
   page: Page
@@ -34,7 +34,7 @@ async function openRow({ page, screen, family, list, rows }: Shown, query: Row) 
   const path = resolvePath(way.path, `${family.directory}/`)
   expect(routes.has(path), `a row leads to ${path}, a screen of the route table`).toBe(true)
   const article = screen.locator('article').nth(place)
-  if (opens === 'button') await button(article, card.button ?? '详情').click()
+  if (opens === 'button') await press(article, card.button ?? '详情')
   else await article.dispatchEvent('click')
   await at(page, path)
   if (path.startsWith(`${family.directory}/`)) await expectSound(page)
