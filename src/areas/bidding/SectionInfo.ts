@@ -15,7 +15,7 @@ import {
 } from '@/records'
 import { getSecInfoById, getSecInfoListNoAuth } from '@/server/api/bidding'
 import { createOrUpdateSecInfo, getSecInfoList } from './api'
-import { asUser, firstProject, pricingMethod, projectNames, sectionType } from './values'
+import { asUser, firstProject, pricingMethod, projectNames, sectionTerms, sectionType } from './values'
 
 export const tenderee = { secTenderee: 'cId', tendereeName: 'cName' }
 
@@ -47,16 +47,7 @@ export const SectionInfo = family({
       ['标段名称', 'secName'],
       pricingMethod,
       ['其他计价', 'secOtherValuation'],
-      ['标段类型', 'secType', sectionType],
-      ['招标方式', 'secBiddingType', biddingMethod],
-      ['合同类型', 'secConType', contractType],
-      ['年度', 'secYear'],
-      ['开始时间', 'secStartTime', cut(10)],
-      ['结束时间', 'secEndTime', cut(10)],
-      ['招标人', 'tendereeName'],
-      ['工程特征', 'secFeatures'],
-      ['采购范围', 'secPlace'],
-      ['资质要求', 'secScale'],
+      ...sectionTerms,
       ['备注', 'secRemark'],
     ],
     task: { taskname: '标段信息', templatecode: 'SectionInfo', projectid: 'ALL', solutionid: null },

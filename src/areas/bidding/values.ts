@@ -1,5 +1,5 @@
 import { store } from '@/phone/store'
-import { dictionary, each, map, type Cell, type Row } from '@/records'
+import { biddingMethod, contractType, cut, dictionary, each, map, type Cell, type Row } from '@/records'
 
 // What every record of the bidding shows of its section.
 
@@ -12,6 +12,20 @@ export const qualificationMethod = dictionary('Tarvex_ZGSCFS')
 export const firstProject = (row: Row) => row.secProjects?.[0]?.pName
 export const projectNames: Cell = ['项目名称', each('secProjects', 'pName')]
 export const pricingMethod: Cell = ['计价方式', 'secPricingMethod', map({ money: '金额' }, '其他')]
+
+/** What is put out to tender, how and when. */
+export const sectionTerms: Cell[] = [
+  ['标段类型', 'secType', sectionType],
+  ['招标方式', 'secBiddingType', biddingMethod],
+  ['合同类型', 'secConType', contractType],
+  ['年度', 'secYear'],
+  ['开始时间', 'secStartTime', cut(10)],
+  ['结束时间', 'secEndTime', cut(10)],
+  ['招标人', 'tendereeName'],
+  ['工程特征', 'secFeatures'],
+  ['采购范围', 'secPlace'],
+  ['资质要求', 'secScale'],
+]
 
 /** A list request in the name of whoever is logged in now. */
 export const asUser = (body: Row): Row => ({ ...body, uId: store.get('userID') })

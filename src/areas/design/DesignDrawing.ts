@@ -1,6 +1,7 @@
-import { day, family, input } from '@/records'
+import { family, input } from '@/records'
 import { getDesignDrawingById } from '@/server/api/design'
 import { createOrUpdateDesignDrawing, getDesignDrawingList } from './api'
+import { drawingCard, drawingDetails } from './shared'
 
 export const DesignDrawing = family({
   directory: 'pageF/Design/DesignDrawing',
@@ -11,27 +12,13 @@ export const DesignDrawing = family({
     load: getDesignDrawingList,
     search: 'pName',
     title: 'pName',
-    lines: [
-      ['设计图名称：', 'ddName'],
-      ['设计图类型：', 'ddType'],
-      ['版本号：', 'ddVersionNumber'],
-      ['创建时间：', 'ddCreateTime', day],
-      ['创建人：', 'ddCreateUname'],
-    ],
+    lines: drawingCard,
     state: 'ddState',
     canCreate: true,
   },
   details: {
     load: getDesignDrawingById,
-    pieces: [
-      ['项目名称', 'pName'],
-      ['设计图名称', 'ddName'],
-      ['设计图类型', 'ddType'],
-      ['版本号', 'ddVersionNumber'],
-      ['备注', 'ddRemark'],
-      ['创建人', 'ddCreateUname'],
-      ['创建时间', 'ddCreateTime', day],
-    ],
+    pieces: drawingDetails,
     task: { taskname: '设计图纸', templatecode: 'DesignDrawing', projectid: 'pId' },
   },
   form: {

@@ -1,6 +1,7 @@
-import { amount, dateTime, day, family, input, noOrYes, wan, yesNo01 } from '@/records'
+import { amount, dateTime, family, input, noOrYes, withColons, yesNo01 } from '@/records'
 import { getDesignInitialBydiId } from '@/server/api/design'
 import { createOrUpdateDesignInitial, getDesignInitialList } from './api'
+import { initialByContract } from './shared'
 
 export const DesignInitial = family({
   directory: 'pageF/Design/DesignInitial',
@@ -78,18 +79,7 @@ export const DesignInitial01 = family({
   directory: 'pageF/Design/DesignInitial01',
   list: {
     ...DesignInitial.list!,
-    lines: [
-      ['合同编号：', 'conCode'],
-      ['标段名称：', 'secName'],
-      ['设计单位：', 'conPartyBName'],
-      ['项目负责人：', 'conPartyBAgent'],
-      ['设计内容：', 'diContent'],
-      ['概算报审额(万元)：', 'diEstimatePrice', wan('0')],
-      ['开始时间：', 'diStart', day],
-      ['结束时间：', 'diEnd', day],
-      ['创建时间：', 'diCreateTime', dateTime],
-      ['创建人：', 'diCreateUname'],
-    ],
+    lines: [...withColons(initialByContract), ['创建时间：', 'diCreateTime', dateTime], ['创建人：', 'diCreateUname']],
     canCreate: false,
   },
   details: {
@@ -97,14 +87,7 @@ export const DesignInitial01 = family({
     file: 'DesignInitialDetails',
     pieces: [
       ['项目名称', 'pName'],
-      ['合同编号', 'conCode'],
-      ['标段名称', 'secName'],
-      ['设计单位', 'conPartyBName'],
-      ['项目负责人', 'conPartyBAgent'],
-      ['设计内容', 'diContent'],
-      ['概算报审额(万元)', 'diEstimatePrice', wan('0')],
-      ['开始时间', 'diStart', day],
-      ['结束时间', 'diEnd', day],
+      ...initialByContract,
       ['创建人', 'diCreateUname'],
       ['创建时间', 'diCreateTime', dateTime],
     ],

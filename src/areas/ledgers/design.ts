@@ -1,4 +1,4 @@
-import { amount, dateTime, day, dictionary, family, flowState, map, wan, yesNo01 } from '@/records'
+import { amount, dateTime, day, dictionary, family, flowState, map, yesNo01 } from '@/records'
 import {
   getDesignConceptById,
   getDesignConstructionBydcId,
@@ -6,6 +6,7 @@ import {
   getDesignFeasibilityById,
   getDesignInitialBydiId,
 } from '@/server/api/design'
+import { drawingCard, drawingDetails, initialByContract } from '../design/shared'
 import {
   getDesignConceptListNoAuth,
   getDesignConstructionListNoAuth,
@@ -40,14 +41,7 @@ export const DesignInitialAccount = family({
     load: getDesignInitialBydiId,
     pieces: [
       ['项目名称', 'pName'],
-      ['合同编号', 'conCode'],
-      ['标段名称', 'secName'],
-      ['设计单位', 'conPartyBName'],
-      ['项目负责人', 'conPartyBAgent'],
-      ['设计内容', 'diContent'],
-      ['概算报审额(万元)', 'diEstimatePrice', wan('0')],
-      ['开始时间', 'diStart', day],
-      ['结束时间', 'diEnd', day],
+      ...initialByContract,
       ['创建时间', 'diCreateTime', dateTime],
       ['创建人', 'diCreateUname'],
     ],
@@ -160,26 +154,12 @@ export const DesignDrawingAccount = family({
     filter: { ddState: '7' },
     search: 'pName',
     title: 'pName',
-    lines: [
-      ['设计图名称：', 'ddName'],
-      ['设计图类型：', 'ddType'],
-      ['版本号：', 'ddVersionNumber'],
-      ['创建时间：', 'ddCreateTime', day],
-      ['创建人：', 'ddCreateUname'],
-    ],
+    lines: drawingCard,
     state: 'ddState',
   },
   details: {
     file: 'details',
     load: getDesignDrawingById,
-    pieces: [
-      ['项目名称', 'pName'],
-      ['设计图名称', 'ddName'],
-      ['设计图类型', 'ddType'],
-      ['版本号', 'ddVersionNumber'],
-      ['备注', 'ddRemark'],
-      ['创建人', 'ddCreateUname'],
-      ['创建时间', 'ddCreateTime', day],
-    ],
+    pieces: drawingDetails,
   },
 })

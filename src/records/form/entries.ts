@@ -37,24 +37,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
   function leaveProject(field: ChosenField, pId: unknown) {
     const id = Object.keys(field.taken).find((key) => field.taken[key] === 'pId')
     if (!id || record[id] === pId) return
-    for (const other of fields) if ('project' in other && other.project) forget(other)
-  }
-
-  function forget(field: ChosenField) {
-    for (const key of Object.keys(field.taken)) {
-      if (record[key]) leave(key)
-      empty(key)
-    }
-  }
-
-  /** Clears the choices that depended on a member's former value. */
-  function leave(key: string) {
-    for (const other of fields) if ('needs' in other && other.needs?.[0] === key) forget(other)
-  }
-
-  function write(key: string, value: unknown) {
-    if (record[key] !== value) leave(key)
-    record[key] = value
+    for (const other of fields) if ('project' in other && other.project) Object.keys(other.taken).forEach(empty)
   }
 
   function entered(field: SingleField | undefined, given: unknown) {
@@ -73,7 +56,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
     clear,
     enter(key, value, given = value) {
       const field = fields.find((field) => keyOf(field) === key && (field.show?.(record, env) ?? true))
-      write(key, value)
+      record[key] = value
       delete errors[key]
       entered(field, given)
     },
@@ -83,7 +66,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
         clear()
         Object.assign(record, row)
       }
-      for (const [key, source] of Object.entries(field.taken)) write(key, row[source])
+      for (const [key, source] of Object.entries(field.taken)) record[key] = row[source]
       delete errors[keyOf(field)]
       entered(field, row)
     },

@@ -49,8 +49,6 @@ interface Chosen extends Common {
   project?: string
   /** Its screen opens before a project is chosen too, and has nothing to offer then. */
   early?: boolean
-  /** Another member that the choice depends on, and what is said while it is empty. Choosing it anew clears this one. */
-  needs?: [field: string, message: string]
   /** The chosen row with all its members takes the place of the line that is being entered. */
   wholeRow?: boolean
   /** What the server doesn't know may be typed as the caption; the other members are empty then. */

@@ -212,11 +212,3 @@ test('rules run from top to bottom, each for its own button and on its own membe
   check('submit')
   expect(errors).toEqual({ vReason: '请说明' })
 })
-
-test('another project also clears what needed its contract', async () => {
-  const budget = input.record('预算', { bId: 'bId' }, {} as any, { needs: ['conId', '先选择合同'] })
-  const pars = JSON.stringify({ pId: '1', conId: '7', bId: '8' })
-  const { record, take } = await open({ pars }, false, { fields: [...Visa.form!.fields, budget] })
-  take(project as any, { pId: '2' })
-  expect(record).not.toHaveProperty('bId')
-})

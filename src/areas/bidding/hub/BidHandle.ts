@@ -1,7 +1,7 @@
-import { amount, biddingMethod, contractType, cut, dateTime, family, wan } from '@/records'
+import { amount, biddingMethod, dateTime, family, wan } from '@/records'
 import { getSecInfoById } from '@/server/api/bidding'
 import { getSecInfoList } from '../api'
-import { asUser, firstProject, projectNames, sectionType } from '../values'
+import { asUser, firstProject, projectNames, sectionTerms, sectionType } from '../values'
 
 export const BidHandle = family({
   directory: 'pageK/SectionManage/BidHandle',
@@ -36,16 +36,7 @@ export const BidHandle = family({
       ['标段名称', 'secName'],
       ['标段编码', 'secCode'],
       ['估算金额(万元)', 'secMoney', wan()],
-      ['标段类型', 'secType', sectionType],
-      ['招标方式', 'secBiddingType', biddingMethod],
-      ['合同类型', 'secConType', contractType],
-      ['年度', 'secYear'],
-      ['开始时间', 'secStartTime', cut(10)],
-      ['结束时间', 'secEndTime', cut(10)],
-      ['招标人', 'tendereeName'],
-      ['工程特征', 'secFeatures'],
-      ['采购范围', 'secPlace'],
-      ['资质要求', 'secScale'],
+      ...sectionTerms,
       ['其他', 'secRemark'],
     ],
     attachments: true,
