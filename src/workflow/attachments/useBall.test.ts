@@ -5,7 +5,7 @@ import { useBall } from './useBall'
 vi.useFakeTimers()
 
 const roomOf = (width: number) => ref({ width, top: 48, bottom: 780 })
-const ballIn = (width: number, diameter = 56) => effectScope().run(() => useBall(roomOf(width), diameter))!
+const ballIn = (width: number, diameter = 56) => effectScope().run(() => useBall(roomOf(width), ref(diameter)))!
 
 let ball = ballIn(390)
 beforeEach(() => (ball = ballIn(390)))
@@ -28,7 +28,7 @@ test('gives way to a reader, unless somebody has placed it', () => {
 
 test('stays at its edge, and in sight, when the room changes', () => {
   const room = roomOf(390)
-  ball = effectScope().run(() => useBall(room, 56))!
+  ball = effectScope().run(() => useBall(room, ref(56)))!
   room.value.width = 320
   expect(ball.place.value.left).toBe(292)
   ball.release(300, 300)
@@ -63,9 +63,9 @@ test('a tap keeps it out for the whole time, a drag until it is let go', () => {
 
 test('never lies on the title or on the action bar, also when the bar comes later', () => {
   const room = roomOf(390)
-  const moved = effectScope().run(() => useBall(room, 56))!
+  const moved = effectScope().run(() => useBall(room, ref(56)))!
   moved.release(0, -40)
-  expect(moved.place.value.top).toBe(48)
+  expect(moved.place.value.top).toBe(48 + 84)
   moved.release(0, 2000)
   expect(moved.place.value.top).toBe(780 - 56)
   room.value = { ...room.value, bottom: 700 }

@@ -7,12 +7,12 @@ export interface Room {
   bottom: number
 }
 
-/** Stays the edge when the phone is turned. */
+/** Not the present width, so that the ball is still at the edge after the phone has been turned. */
 const rightEdge = Infinity
 
 /** Where the floating ball is: an anchor, and how far the ball is shifted from it, in per cent of its width. */
-export function useBall(room: Ref<Room>, diameter: number) {
-  const anchor = reactive({ left: Math.min(350, room.value.width - diameter / 2), top: 520 })
+export function useBall(room: Ref<Room>, diameter: Ref<number>) {
+  const anchor = reactive({ left: Math.min(350, room.value.width - diameter.value / 2), top: 520 })
   const shift = ref(-50)
   const sliding = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -31,32 +31,39 @@ export function useBall(room: Ref<Room>, diameter: number) {
     }, 1200)
   }
 
+  /** Whatever the anchor says, the ball stays in its room, and low enough for a strip of tabs and a line above it. */
+  const place = computed(() => {
+    const { width, top, bottom } = room.value
+    return {
+      left: Math.min(anchor.left, width - (shift.value === -50 ? diameter.value / 2 : 0)),
+      top: Math.min(Math.max(anchor.top, top + 1.5 * diameter.value), bottom - diameter.value),
+    }
+  })
+
   onScopeDispose(() => clearTimeout(timer))
 
   return {
     sliding,
     shift,
-    /** Whatever the anchor says, the ball stays in its room. */
-    place: computed(() => ({
-      left: Math.min(anchor.left, room.value.width - (shift.value === -50 ? diameter / 2 : 0)),
-      top: Math.max(room.value.top, Math.min(anchor.top, room.value.bottom - diameter)),
-    })),
+    place,
+    /** The empty space to leave below the details, so that their last line can be scrolled to above the ball. */
+    clearance: computed(() => room.value.bottom - place.value.top),
 
     drag(x: number, y: number) {
       clearTimeout(timer)
       move(-50)
-      Object.assign(anchor, { left: x, top: y - diameter / 2 })
+      Object.assign(anchor, { left: x, top: y - diameter.value / 2 })
     },
 
     /** Docks at the nearer edge. */
     release(x: number, y: number) {
-      const right = 2 * x + diameter >= room.value.width
-      Object.assign(anchor, { left: right ? rightEdge : 0, top: y - diameter / 2 })
+      const right = 2 * x + diameter.value >= room.value.width
+      Object.assign(anchor, { left: right ? rightEdge : 0, top: y - diameter.value / 2 })
       move(right ? -100 : 0)
       rest()
     },
 
-    /** Who scrolls is reading: a ball that nobody has placed gets off the text. */
+    /** At the first scroll the ball docks at the right edge, unless the person has already moved or tapped it. */
     giveWay() {
       if (timer) return
       anchor.left = rightEdge
