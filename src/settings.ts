@@ -23,6 +23,8 @@ export const settings = {
   /** Where the check-in page and the video-preview service stand; a mere path lies on the bound server. Empty: none. */
   checkInPage: env.VITE_CHECK_IN_PAGE ?? '',
   previewService: env.VITE_PREVIEW_SERVICE ?? '',
+  /** Base address of the outside service that names the place at a point. */
+  mapService: env.VITE_MAP_SERVICE ?? '',
   /** Pages of the three test screens. */
   testPages: {
     player: env.VITE_TEST_PLAYER ?? '',

@@ -12,3 +12,7 @@ export const getArchiveFilingApplyList = post('/pm/Archive/v1/filingApply/getArc
 export const getArchiveFilingApplyById = get('/pm/Archive/v1/filingApply/getArchiveFilingApplyById')
 
 export const getFileTemplateTreeList = get('/api/v1/FlowManage/getFileTemplateTreeList')
+
+// The platform offers these too; no screen calls them.
+export const getArchiveFiletemplateByAdId = get('/pm/Archive/v1/archiveFiletemplate/getArchiveFiletemplateByAdId')
+export const getProjectByProOrganization = post('/pm/v1/project/getProjectByProOrganization')

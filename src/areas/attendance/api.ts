@@ -1,4 +1,7 @@
+import { GetConfigList } from '@/server/api/config'
+import { askOutside, baseOf } from '@/server/outside'
 import { get, post, requestMap } from '@/server/request'
+import { settings } from '@/settings'
 import type { ClockDay, Punch } from './duty'
 
 export const getAttendanceList = post<Punch[]>('/pm/OA/Attendance/getAttendanceList')
@@ -12,7 +15,15 @@ export const getAttendanceLeaveById = get('/pm/OA/AttendanceLeave/getAttendanceL
 export const getAttendanceSupplementList = post('/pm/OA/AttendanceSupplement/getAttendanceSupplementList')
 export const getAttendanceSupplementById = get('/pm/OA/AttendanceSupplement/getAttendanceSupplementById')
 
-// The platform's map service. No screen asks it: the check-in page finds and tests the place itself.
+// No screen makes the calls below: the check-in page finds the place, tests it and saves the punch itself.
+export const createOrUpdateAttendance = post('/pm/OA/Attendance/createOrUpdateAttendance')
+const locationList = post('/pm/OA/AttendanceLocation/getOaAttendanceLocationList')
+export const getOaAttendanceLocationList = (agId: string) => locationList({ agId, page: 1, size: 20 })
+export const GetMapConfig = () => GetConfigList({ page: 1, size: 10, conName: '', conCode: 'mapPlugIn' })
+
+export const getLocationForBigeMap = (point: string) =>
+  askOutside(`${baseOf(settings.mapService)}/app/api/location?point=${point}`)
+
 export const getLocation = (first: string, second: string) =>
   requestMap({ method: 'GET', url: `/MapApi/v1/${first}/getLocation/${second}` })
 

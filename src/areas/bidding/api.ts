@@ -52,3 +52,6 @@ export const getSecPublicityResultsById = get('/pm/v1/publicityResults/getSecPub
 export const getSecChallengeComplaintsList = post('/pm/v1/challenge/getSecChallengeComplaintsList')
 export const getSecChallengeComplaintsById = get('/pm/v1/challenge/getSecChallengeComplaintsById')
 export const getWinNoticeByWnId = get('/pm/v1/winNotice/getWinNoticeByWnId')
+
+// The platform offers this one too; no screen calls it.
+export const getSecDocumentRelease = post('/pm/v1/documentRelease/getSecDocumentRelease')

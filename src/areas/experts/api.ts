@@ -8,3 +8,6 @@ export const getSecSelectionRecordList = post('/pm/v1/selectionRecord/getSecSele
 export const getSecSelectionRecordById = get('/pm/v1/selectionRecord/getSecSelectionRecordById')
 export const deleteSecSelectionRecordById = get('/pm/v1/selectionRecord/deleteSecSelectionRecordById')
 export const createOrUpdateSecSelectionRecord = post<string>('/pm/v1/selectionRecord/createOrUpdateSecSelectionRecord')
+
+// The platform offers this one too; no screen calls it.
+export const getFileCountByRelationIds = post('/fileServer/fileRecord/getFileCountByRelationIds')

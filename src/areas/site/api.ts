@@ -18,3 +18,7 @@ export async function previewurlsWss(cameraIndexCode: string): Promise<string | 
   const answer = await askOutside(`${baseOf(settings.previewService)}/mobilegw/openapi/previewurlsWss?${query}`)
   return answer.data?.data?.url
 }
+
+// The platform offers these too; no screen calls them.
+export const createOrUpdateSmartSiteCamera = post('/pm/SmartSite/v1//camera/createOrUpdateSmartSiteCamera')
+export const deleteSmartSiteCameraById = get('/pm/SmartSite/v1//camera/deleteSmartSiteCameraById')

@@ -78,3 +78,6 @@ export async function filesOf(relationIds: string[]): Promise<FileRecord[]> {
   if (!Array.isArray(answer)) throw new Refusal('附件加载失败')
   return answer
 }
+
+// The platform offers this one too; no screen calls it.
+export const Stopprocess = post('/tvbpm/v1/flow/Stopprocess')

@@ -1,4 +1,4 @@
-import { get } from '@/server/request'
+import { get, post } from '@/server/request'
 
 /** A node of the server's menu tree; top-level nodes carry a title, the others a name. */
 export interface RouteNode {
@@ -30,3 +30,6 @@ export const getUserToDoSummary = get<{ taskCount: number; carbonCopyCount: numb
 )
 export const userTap = get('/tvx/collection/userTap')
 export const selectUserTap = get<TapCount[]>('/tvx/collection/selectUserTap')
+
+// The platform offers this one too; no screen calls it.
+export const Login = post('/api/v1/SystemManage/login')
