@@ -39,6 +39,7 @@ test('a document isn’t saved without its department when that lookup is refuse
   await refuse(page, lookup, '部门服务繁忙')
   await openScreen(page, `${Document.directory}/edit`, { entityID: nId })
   await press(page, '保存')
+  await page.getByRole('button', { name: '暂不继续' }).click()
   await quiet(page)
   expect(await storedRecord(Document, nId)).toMatchObject({ dId: '111' })
   await page.unroute(lookup)

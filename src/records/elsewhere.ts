@@ -36,6 +36,13 @@ function pathsOf(text: string): Level {
   }
 }
 
+/** What the user is told is missing when one of these calls fails. */
+export const namesElsewhere: Record<string, string> = {
+  [departments]: '部门名称',
+  [regions]: '行政区划',
+  [areas]: '项目区域',
+}
+
 /** Titles that a format names like a dictionary's, though another call brings them. */
 export const elsewhere: Record<string, () => Promise<Level>> = {
   [departments]: async () => titlesOf(await rowsOf(getDepartmentTreeList({}))),

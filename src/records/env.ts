@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { configList, GetConfigValuesByCodes } from '@/server/api/config'
+import { lookup, type Lookup } from '@/server/asked'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
-import { report } from '@/server/errors'
 import { once } from '@/server/once'
-import { elsewhere } from './elsewhere'
+import { elsewhere, namesElsewhere } from './elsewhere'
 import type { SingleField } from './form/field'
 import { fieldsOf, flat } from './form/input'
 import { allPieces } from './family'
@@ -16,7 +16,9 @@ import type { Cell, Env, Family, Row } from './types'
 const remembered: Names = {}
 
 export interface AskedEnv extends Env {
-  /** Asks again for what a lost network kept back. */
+  /** The calls that fill it, by name. Whoever uses an env shows their failures, in a `MissingLine`. */
+  lookups: Record<string, Lookup>
+  /** Asks again for what hasn't come. It never throws. */
   complete(): Promise<unknown>
 }
 
@@ -38,18 +40,20 @@ export function useEnv(dictionaries: string[], query: Record<string, string> = {
   const plain = config.filter((code) => !code.endsWith('[]'))
   const lists = config.filter((code) => code.endsWith('[]'))
 
-  const askTitles = () => GetDictionarayValue(codes, (maps) => take(...Object.values(maps)))
-
-  const questions = [
-    async () => codes.length && askTitles(),
-    ...others.map((code) => async () => take({ [code]: await elsewhere[code]!() })),
+  const settings = [
     async () => plain.length && Object.assign(env.config, await valuesOf(plain)),
     ...lists.map((code) => async () => (env.config[code] = (await configList(code.slice(0, -2))).at(-1) ?? '')),
   ].map((ask) => once<unknown>(ask))
 
-  const complete = () => Promise.all(questions.map((ask) => ask()))
-  complete().catch(report)
-  return Object.assign(env, { complete })
+  const lookups: AskedEnv['lookups'] = {}
+  if (codes.length) lookups.数据字典 = lookup(() => GetDictionarayValue(codes, (maps) => take(...Object.values(maps))))
+  for (const code of others)
+    lookups[namesElsewhere[code]!] = lookup(async () => take({ [code]: await elsewhere[code]!() }))
+  if (config.length) lookups.配置信息 = lookup(() => Promise.all(settings.map((ask) => ask())))
+
+  const complete = () => Promise.all(Object.values(lookups).map(({ again }) => again()))
+  void complete()
+  return Object.assign(env, { lookups, complete })
 }
 
 const ofCells = (cells: Cell[]): (string | undefined)[] =>

@@ -1,5 +1,6 @@
-import { shallowReactive } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { problemOf } from './errors'
+import { once } from './once'
 
 /** One answer that a screen waits for. */
 export interface Asked<T> {
@@ -35,4 +36,29 @@ export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
   const asked = useAskedLater(ask)
   void asked.again()
   return asked
+}
+
+/**
+ * A question whose answer is needed only once, such as the user's company. Calling it gives the answer, asking again if
+ * the last try failed, and throws if this one fails too. A `MissingLine` shows its problem.
+ */
+export interface Lookup<T = unknown> {
+  (): Promise<T>
+  readonly problem: string
+  /** The same call for when nobody waits: a failure only becomes the `problem`. */
+  again(): Promise<unknown>
+}
+
+/** Nothing is asked before the first call. */
+export function lookup<T>(ask: () => Promise<T>): Lookup<T> {
+  const problem = ref('')
+  const call = once(() => {
+    problem.value = ''
+    return ask().catch((error) => {
+      problem.value = problemOf(error)
+      throw error
+    })
+  })
+  const again = () => call().catch(() => {})
+  return Object.defineProperty(Object.assign(call, { again }), 'problem', { get: () => problem.value }) as Lookup<T>
 }

@@ -1,4 +1,5 @@
 import { confirmed } from '@/ui/confirmed'
+import { missingText } from '@/ui/missing'
 import { Cancelled, Failure, NotSent } from './errors'
 
 /**
@@ -27,6 +28,4 @@ export async function waitForLookups(
   throw new Cancelled()
 }
 
-/** Names what is missing and why, for example "所属单位加载失败：无网络,请检查网络连接". */
-export const missingText = (name: string, problem: string) =>
-  problem.endsWith('加载失败') ? `${name}加载失败` : `${name}加载失败：${problem}`
+export { missingText }

@@ -3,8 +3,8 @@ import { store } from '@/phone/store'
 import { GetConfigValuesByCodes } from '@/server/api/config'
 import { getUserVueRoute, selectUserTap, type RouteNode, type TapCount } from '@/server/api/system'
 import { problemOf, quietly, Refusal } from '@/server/errors'
-import { missingText } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
+import { missingText } from '@/ui/missing'
 import { get, getRouters } from './menu'
 
 interface Answers {

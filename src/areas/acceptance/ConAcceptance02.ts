@@ -16,11 +16,11 @@ const documents = [
 ] as const
 
 /** The user's own company applies, under the name that the company register has for it. */
-async function enterApplicant(record: Row) {
+async function readApplicant(record: Row) {
   const cId = ownCompany()
   record.caApplicant = cId
   const companies: Row[] = await rowsOf(GetAllCompanyList({}))
-  record.caApplicantName = companies.find((company) => company.cId === cId)?.cName ?? record.caApplicantName
+  return { caApplicantName: companies.find((company) => company.cId === cId)?.cName ?? record.caApplicantName }
 }
 
 export const ConAcceptance02 = acceptanceStage({
@@ -57,7 +57,7 @@ export const ConAcceptance02 = acceptanceStage({
     heading: '',
     company: {},
     initial: { caConMoney: 0, fileRelationId: '', fileIds: '' },
-    prepare: enterApplicant,
+    prepare: { 申请单位: readApplicant },
     fields: [
       project,
       input.contract(

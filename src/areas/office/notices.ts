@@ -1,5 +1,5 @@
 import { store } from '@/phone/store'
-import { cut, dateTime, day, dictionary, family, flowState, input, written, type Piece, type Row } from '@/records'
+import { cut, dateTime, day, dictionary, family, flowState, input, written, type Piece } from '@/records'
 import { createOrUpdateOaNotice, getOaNoticeByNid, getOaNoticeList, getUserDepartmentSelect } from './api'
 import { toChange } from './fields'
 
@@ -102,9 +102,9 @@ const documentFields = (placeholder: string, titlePlaceholder?: string) => [
   input.attachments(),
 ]
 
-async function enterDepartment(record: Row) {
+async function readDepartment() {
   const [first] = (await getUserDepartmentSelect()) ?? []
-  Object.assign(record, { dId: first?.id ?? '', dName: first?.name ?? '' })
+  return { dId: first?.id ?? '', dName: first?.name ?? '' }
 }
 
 export const Document = family({
@@ -142,7 +142,7 @@ export const Document = family({
     fields: documentFields('请选择发文类型'),
     initial: { nThumbnailIds: '', ...editorFiles },
     company: { cName: 'cName', cId: 'cId', cCreditCode: 'cCreditCode', uId: 'uId', uName: 'uName', uCode: 'uCode' },
-    prepare: enterDepartment,
+    prepare: { 所属部门: readDepartment },
     edit: { load: getOaNoticeByNid, fields: toChange(documentFields('请选择', '请输入标题')), company: true },
     submit: {
       projectid: 'ALL',

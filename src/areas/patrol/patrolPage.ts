@@ -5,12 +5,11 @@ import { patrolPageCreate, patrolPageDetail } from './api'
 import { pointOf } from './point'
 
 /** A text that is no patrol point's code fills nothing, so that the rules let nothing through. */
-async function startAt(scanned?: string): Promise<Row> {
+function startAt(scanned?: string): Row {
   const point = pointOf(scanned)
   if (!point) return {}
   const patrolTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
   const [id, name] = [store.get('userID'), store.get('username')]
-  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point)) ?? {}
   return {
     ...point,
     patrolTime,
@@ -18,6 +17,14 @@ async function startAt(scanned?: string): Promise<Row> {
     patrolUserName: name,
     createId: id,
     createName: name,
+  }
+}
+
+async function readPlace(scanned?: string) {
+  const point = pointOf(scanned)
+  if (!point) return
+  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point)) ?? {}
+  return {
     _planName: planName,
     _period: beginTime || endTime ? `${beginTime ?? ''} 至 ${endTime ?? ''}` : '',
     _siteName: siteName,
@@ -36,6 +43,7 @@ export const patrolPage = family({
     heading: '',
     creator: false,
     start: ({ str }) => startAt(str),
+    prepare: { 巡检地点: (_, { str }) => readPlace(str) },
     fields: [
       input.lines([
         ['巡检计划名称:', '_planName'],

@@ -1,10 +1,23 @@
-import { store } from '@/phone/store'
-import { day, family, flowState, input, projectStage, tags, wan } from '@/records'
-import { getUserInfoById } from '@/server/api/organisation'
+import { day, family, flowState, input, projectStage, tags, wan, type Row } from '@/records'
+import { currentUser } from '@/server/api/organisation'
+import { waitForLookups } from '@/server/lookups'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
 
 /** The same ones whatever the date. */
 const years: [number, number] = [2002, 2027]
+
+/** The queries of the open lists that have asked for the company before. */
+const tried = new WeakSet<Row>()
+
+/** The list shows the sheets of the user's company. When "重试" fails to get it too, the user may go on without. */
+async function ofOwnCompany(query: Row) {
+  const filter = { cId: '' }
+  const ask = async () => (filter.cId = (await currentUser()).cId ?? '')
+  const again = tried.has(query)
+  tried.add(query)
+  await (again ? waitForLookups({ 所属单位: ask }, '列表可能不准确，仍要查看吗？') : ask())
+  return filter
+}
 
 export const ProjectAssignment = family({
   directory: 'pageH/previous/ProjectAssignment',
@@ -14,7 +27,7 @@ export const ProjectAssignment = family({
   list: {
     load: getProAssignmentList,
     // Every company sees its own sheets.
-    filter: async () => ({ cId: (await getUserInfoById({ uId: store.get('userID') }))?.cId ?? '' }),
+    filter: ofOwnCompany,
     search: 'pName',
     title: 'pName',
     lines: [

@@ -12,7 +12,6 @@ import {
   type Row,
 } from '@/records'
 import { getProjectList } from '@/server/api/projects'
-import { report } from '@/server/errors'
 import { getProjectNameUsedBeforeListById } from './api'
 
 export const parentState = map({ 0: '禁用', 1: '可用' })
@@ -27,20 +26,20 @@ export const parentList = (details: string, lines: NonNullable<Family['list']>['
   target: (row, { title }) => ({ path: `./${details}`, query: { entityID: row.pId, list: row, name: title } }),
 })
 
-/** Units and sub-lists come with the row, and show also where the project itself is refused. */
-export async function readParent(pId: string, query: Record<string, string>): Promise<Row> {
-  const answer = await getProjectNameUsedBeforeListById({ pId }).catch(report)
-  const project: Row = answer?.project ?? {}
+/** Units and sub-lists come with the list's row. */
+function partsOf(row: Row): Row {
   const { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds } =
-    unpack<Row>(query.list) ?? project
-  return {
-    ...project,
-    pConstructionUnitName,
-    pCompetentDepartmentName,
-    proHouseDtls,
-    proConstructionAreaDtls,
-    proSourcesFunds,
-  }
+    row
+  return { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds }
+}
+
+/** How the details get a parent project. What came with the row shows also where the project itself is refused. */
+export const parentReading = {
+  async read(pId: string, query: Record<string, string>): Promise<Row> {
+    const project: Row = (await getProjectNameUsedBeforeListById({ pId }))?.project ?? {}
+    return { ...project, ...partsOf(unpack<Row>(query.list) ?? project) }
+  },
+  meanwhile: (query: Record<string, string>) => partsOf(unpack<Row>(query.list) ?? {}),
 }
 
 export const parentAreas: Piece = {
@@ -73,7 +72,7 @@ export const ParentProject = family({
     ['批复概算总额(元)：', 'pApproveBudget', amount],
   ]),
   details: {
-    read: readParent,
+    ...parentReading,
     pieces: [
       ['项目名称', 'pName'],
       ['项目类型', 'pType', projectType],

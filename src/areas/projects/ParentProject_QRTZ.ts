@@ -1,6 +1,6 @@
 import { amountOrZero, day, dictionary, family, projectType, region } from '@/records'
 import { houseLines } from './houses'
-import { parentAreas, parentFunds, parentList, parentState, readParent } from './ParentProject'
+import { parentAreas, parentFunds, parentList, parentReading, parentState } from './ParentProject'
 
 export const ParentProject_QRTZ = family({
   directory: 'pageH/previous/ParentProject_QRTZ',
@@ -14,7 +14,7 @@ export const ParentProject_QRTZ = family({
     ['计划竣工时间：', 'pPlanCompleteDate', day],
   ]),
   details: {
-    read: readParent,
+    ...parentReading,
     pieces: [
       ['项目名称', 'pName'],
       ['项目编号', 'pCode'],

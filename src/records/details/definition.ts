@@ -74,6 +74,8 @@ export interface DetailsDefinition {
   also?: (SecondCall & { as?: string })[]
   /** Reads the record when it doesn't come by its id alone. */
   read?: (id: string, query: Record<string, string>) => Promise<Row>
+  /** What is shown, below the failure, while the record can't be read. */
+  meanwhile?: (query: Record<string, string>) => Row | undefined
   pieces: Piece[]
   /** Without it the flow part is switched off. */
   task?: TaskDefinition

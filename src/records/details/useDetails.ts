@@ -1,9 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { unpack } from '@/navigation'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
-import { useAskedLater } from '@/server/asked'
+import { lookup, useAskedLater } from '@/server/asked'
 import { quietly, Refusal } from '@/server/errors'
+import { waitForLookups } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
+import { toast } from '@/ui/feedback'
+import type { Besides } from '@/ui/missing'
 import { loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
@@ -20,7 +23,6 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const id: string = query[details.id ?? 'entityID'] ?? handed?.[key] ?? ''
   /** A row that was handed over stands by itself. */
   const task = !handed && details.task
-  const changes = shallowRef<Row>()
   /** Counts the readings: what the pieces ask for themselves is asked again with the record. */
   const turn = ref(0)
 
@@ -30,10 +32,14 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const fetchRecord = async (): Promise<Row> =>
     handed ?? details.read?.(id, query) ?? details.load!(details.request?.(id, query) ?? { [key]: id })
 
+  let reading: Promise<Row>
+  const changes = shallowRef<Row>()
+  const readChanges = lookup(async () => readable && (changes.value = await details.changes?.(id, reading)))
+
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
-    const read = fetchRecord()
-    void details.changes?.(id, read).then((former) => (changes.value = former))
+    const read = (reading = fetchRecord())
+    void readChanges.again()
     if (!isRecord(await read)) throw new Refusal('记录不存在或已被删除')
     return read
   })
@@ -75,9 +81,27 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   }
 
   const shown = computed(() => {
-    const read = record.value
+    const read = record.value ?? (record.problem ? details.meanwhile?.(query) : undefined)
     return read && details.also ? { ...further.value, ...read } : read
   })
 
-  return { id, record, shown, further, history, attachments, changes, turn, read }
+  /** Without these the record would look other than it is: unchanged, or without some of its parts. */
+  const lookups = { ...env.lookups, 变更标记: readChanges }
+  const besides = computed<Besides>(() => ({
+    记录: { problem: record.problem, again: read },
+    相关信息: further,
+    审批记录: history,
+    附件: attachments,
+    ...lookups,
+  }))
+
+  /** Whether "去审批" may go on. What only this press has brought is to be looked at first. */
+  async function shownWhole() {
+    const missed = Object.values(lookups).some(({ problem }) => problem)
+    const came = await waitForLookups(lookups, '详情可能显示不全，仍要去审批吗？')
+    if (missed && came) toast('缺少的信息已加载，请查看后再审批')
+    return !(missed && came)
+  }
+
+  return { shownWhole, besides, id, record, shown, further, history, attachments, changes, turn, read }
 }

@@ -59,8 +59,11 @@ export interface FormDefinition {
     /** "保存" stands there whatever the template says. */
     drafts?: 'always'
   }
-  /** Writes what further calls bring. It runs as the form opens, and nothing is sent until it has succeeded. */
-  prepare?: (record: Row) => Promise<unknown>
+  /**
+   * Further lookups, each under the name that the user is told when it fails. What one gives is entered into the record.
+   * They run as the form opens, and the record is sent without one only if the user agrees.
+   */
+  prepare?: Record<string, (record: Row, query: Query) => Promise<Row | undefined>>
   /** The last word on what is sent. */
   beforeSave?: (record: Row) => Row
 }

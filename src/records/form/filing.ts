@@ -12,7 +12,7 @@ interface Filed {
   record: Row
   draft: string
   /** What the record needs before it can be sent. */
-  ready: () => Promise<unknown>
+  ready: (action: Action) => Promise<unknown>
   template: () => Promise<filetemplate>
 }
 
@@ -85,7 +85,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
     if (busy.value) return
     busy.value = action
     try {
-      await ready()
+      await ready(action)
       await task()
     } finally {
       busy.value = undefined

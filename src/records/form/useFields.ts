@@ -22,5 +22,7 @@ export function useFieldsOn(record: Row, fields: Field[], env: AskedEnv): Entrie
 }
 
 /** The same for a new record. */
-export const useFields = (fields: Field[], begun?: Row, config?: string[]) =>
-  useFieldsOn({ ...blank(flat(fields)), ...begun }, fields, useEnv([], useScreen().query, config))
+export function useFields(fields: Field[], begun?: Row, config?: string[]) {
+  const env = useEnv([], useScreen().query, config)
+  return { ...useFieldsOn({ ...blank(flat(fields)), ...begun }, fields, env), env }
+}

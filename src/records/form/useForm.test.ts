@@ -3,7 +3,7 @@ import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
 import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
-import { getUserInfoById } from '@/server/api/organisation'
+import { currentUser } from '@/server/api/organisation'
 import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { family, input } from '../index'
@@ -54,7 +54,7 @@ async function open(query = {}, change = false, own: Partial<FormDefinition> = {
 beforeEach(() => {
   vi.resetAllMocks()
   vi.mocked(getTemplatebyfileid).mockResolvedValue(template(0))
-  vi.mocked(getUserInfoById).mockResolvedValue({ cId: '1' } as any)
+  vi.mocked(currentUser).mockResolvedValue({ cId: '1' } as any)
 })
 
 test('another project clears its contract and nothing else; the same one clears nothing', async () => {
@@ -100,7 +100,7 @@ test('one press saves once, and after a refused second call the next press goes 
 })
 
 test('a company that a lost network kept back is asked for before the record is saved', async () => {
-  vi.mocked(getUserInfoById).mockRejectedValueOnce(new NoAnswer())
+  vi.mocked(currentUser).mockRejectedValueOnce(new NoAnswer())
   const { save: draft } = await open()
   save.mockResolvedValue('44')
   await draft()

@@ -2,9 +2,10 @@ import { reactive, ref } from 'vue'
 import { unpack, type Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
-import { getUserInfoById } from '@/server/api/organisation'
-import { problemOf, Refusal, report } from '@/server/errors'
-import { once } from '@/server/once'
+import { currentUser } from '@/server/api/organisation'
+import { lookup } from '@/server/asked'
+import { problemOf, Refusal } from '@/server/errors'
+import { waitForLookups } from '@/server/lookups'
 import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
@@ -12,7 +13,7 @@ import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
 import { blank, enteredIn } from './rules'
-import type { FormDefinition } from './definition'
+import type { Action, FormDefinition } from './definition'
 import type { Family, Row } from '../types'
 
 /** The query key under which a picker screen hands its row back. */
@@ -43,13 +44,11 @@ function enterCreator({ key, form }: Family, record: Row) {
   Object.assign(record, { [id]: store.get('userID'), [name]: store.get('username') })
 }
 
-const useCompany = (form: FormDefinition, record: Row) =>
-  once(async () => {
-    const company = Object.entries(companyOf(form))
-    if (!company.length) return
-    const user: Row | undefined = await getUserInfoById({ uId: store.get('userID') })
-    if (user) for (const [source, key] of company) record[key] = user[source]
-  })
+/** The user's company, under the record's own names for its members. */
+async function readCompany(form: FormDefinition): Promise<Row> {
+  const user: Row = await currentUser()
+  return Object.fromEntries(Object.entries(companyOf(form)).map(([source, key]) => [key, user[source]]))
+}
 
 /** The workflow template, which the record names. */
 function useTemplate({ code, form }: Family, record: Row, draft: string, query: Screen['query']) {
@@ -60,7 +59,7 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
     for (const [key, source] of Object.entries(fromTemplate(form!))) record[key] = template.value[source]
   }
 
-  const askTemplate = once(async () => {
+  const askTemplate = lookup(async () => {
     const question = { templatecode: code, ...form!.template?.request?.(query) }
     const found = (await getTemplatebyfileid(question))?.filetemplate
     if (!found?.tId) throw new Refusal('没有找到流程模板，暂时不能提交')
@@ -97,9 +96,23 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company. */
-  const askCompany = change && !form.edit!.company ? async () => {} : useCompany(form, record)
-  const prepare = once(async () => form.prepare?.(record))
-  const ready = () => Promise.all([askCompany(), prepare()])
+  const takesCompany = (!change || form.edit!.company) && Object.keys(companyOf(form)).length > 0
+  const asks: FormDefinition['prepare'] = {
+    ...(takesCompany && { 所属单位: () => readCompany(form) }),
+    ...form.prepare,
+  }
+  const filling = Object.fromEntries(
+    Object.entries(asks).map(([name, ask]) => [name, lookup(async () => fillIn(await ask(record, query)))]),
+  )
+  /** What the record is sent with, though nobody types it. */
+  const needed = form.withoutFlow ? filling : { ...filling, 流程模板: askTemplate }
+  const askFilling = () => Object.values(filling).forEach(({ again }) => again())
+
+  /** A draft can do without its template, a submission can't. */
+  async function ready(action: Action) {
+    if (action === 'submit') await askTemplate()
+    await waitForLookups(needed, `记录将缺少这些信息，仍要${action === 'save' ? '保存' : '提交'}吗？`)
+  }
 
   if (!change) enterCreator(family, record)
   for (const field of fields) {
@@ -110,6 +123,13 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   let opened = enteredIn(fields, record)
   /** Whether leaving would lose something. */
   const touched = () => enteredIn(fields, record) !== opened
+
+  /** What a lookup enters doesn't count as typed. */
+  function fillIn(values?: Row) {
+    const untouched = !touched()
+    Object.assign(record, values)
+    if (untouched) opened = enteredIn(fields, record)
+  }
 
   /** Whether the fields hold what the record holds; until then nothing can be typed that an answer would replace. */
   const loaded = ref(!!half || (!change && !form.start))
@@ -126,15 +146,17 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     }
     // The template stays the current one.
     enterTemplate()
-    ready().catch(report)
+    askFilling()
     opened = enteredIn(fields, record)
     loaded.value = true
   }
 
-  if (!form.withoutFlow) askTemplate().catch(report)
-  ;(loaded.value ? ready() : begin()).catch(report)
+  if (!form.withoutFlow) void askTemplate.again()
+  if (loaded.value) askFilling()
+  else void begin()
 
   provideForm({ ...entries, env, screen, draft })
   const filing = useFiling(family, screen, { record, draft, ready, template: askTemplate })
-  return { ...entries, ...filing, fields: shownFields, env, template, loaded, problem, retry: begin, touched }
+  const besides = { ...needed, ...env.lookups }
+  return { ...entries, ...filing, besides, fields: shownFields, env, template, loaded, problem, retry: begin, touched }
 }

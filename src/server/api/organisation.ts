@@ -1,3 +1,5 @@
+import { store } from '@/phone/store'
+import { Refusal } from '@/server/errors'
 import { get, post } from '@/server/request'
 
 /** A user with the company that new records take over. */
@@ -50,3 +52,10 @@ export const getDepartmentTreeList = post<DepartmentNode[]>('/api/v1/Organizatio
 export const getUserDepartmentByUid = get<{ dId: string; dCode: string; dName: string }[]>(
   '/api/v1/OrganizationManage/getUserDepartmentByUid',
 )
+
+/** Whoever is logged in, with the company that the server has for them now. */
+export async function currentUser(): Promise<UserInfo> {
+  const user = await getUserInfoById({ uId: store.get('userID') })
+  if (!user) throw new Refusal('没有找到当前用户的信息')
+  return user
+}

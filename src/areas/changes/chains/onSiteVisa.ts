@@ -1,6 +1,5 @@
-import { store } from '@/phone/store'
-import { cut, dateTime, input, keptAmount } from '@/records'
-import { getUserInfoById } from '@/server/api/organisation'
+import { cut, dateTime, input, keptAmount, type Row } from '@/records'
+import { currentUser } from '@/server/api/organisation'
 import {
   createOrUpdateConSvcr,
   createOrUpdateConSvis,
@@ -18,13 +17,15 @@ import { predecessor, uniXcqzgclhs, uniXcqzzld } from './predecessors'
 
 /**
  * These records have no `cName`: the user's company names their unit until another is chosen.
- * It is read once, at the start, so that it never replaces a choice.
+ * The answer never replaces a choice, however late it comes.
  */
 const ownCompanyAs = (unitName: string) => ({
   company: {},
-  async start() {
-    const user = await getUserInfoById({ uId: store.get('userID') })
-    return { [unitName]: user?.cName ?? '', cId: user?.cId ?? '', cCreditCode: user?.cCreditCode ?? '' }
+  prepare: {
+    async 所属单位(record: Row) {
+      const { cName, cId, cCreditCode } = await currentUser()
+      return { [unitName]: record[unitName] || (cName ?? ''), cId: cId ?? '', cCreditCode: cCreditCode ?? '' }
+    },
   },
 })
 

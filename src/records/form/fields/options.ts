@@ -1,6 +1,5 @@
 import { computed, ref } from 'vue'
 import { merged, type Names } from '@/server/dictionary'
-import { problemOf } from '@/server/errors'
 import type { AskedEnv } from '../../env'
 import type { Field, Option } from '../field'
 
@@ -25,13 +24,12 @@ function optionsOf(field: Offering, names: Names): Option[] {
 export function useOptions(field: Offering, env: AskedEnv) {
   const options = computed(() => optionsOf(field, env.names))
   const waiting = ref(false)
-  const problem = ref('')
+  const problem = computed(() => env.lookups.数据字典?.problem ?? '')
 
   async function ask() {
     if (options.value.length) return
     waiting.value = true
-    problem.value = ''
-    await env.complete().catch((error) => (problem.value = problemOf(error, '选项加载失败')))
+    await env.complete()
     waiting.value = false
   }
   return { options, waiting, problem, ask }

@@ -1,0 +1,17 @@
+/** Something that a screen reads, and can read again when that failed. */
+export interface Retriable {
+  /** Why the last try failed; empty while it is on its way, and once it has come. */
+  readonly problem: string
+  again(): unknown
+}
+
+/** What a screen reads beside its main content, each under the name that the user knows it by. */
+export type Besides = Record<string, Retriable>
+
+/** Names what is missing and why, for example "所属单位加载失败：无网络,请检查网络连接". */
+export const missingText = (name: string, problem: string) =>
+  problem.endsWith('加载失败') ? `${name}加载失败` : `${name}加载失败：${problem}`
+
+export function retryFailed(parts: Besides = {}) {
+  for (const part of Object.values(parts)) if (part.problem) void part.again()
+}
