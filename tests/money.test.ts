@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { ProgressPay } from '@/areas/payments/ContractPay'
+import type { Row } from '@/records'
 import {
+  approve,
   at,
   decide,
   enter,
@@ -17,7 +19,9 @@ import {
   waitingTask,
 } from './drive'
 
-test.concurrent('a progress payment is reviewed by the supervisor and the owner', async () => {
+
+/** A payment that waits for its supervisor; gives its id. */
+async function underReview(differences?: Row): Promise<string> {
   const { payId } = await sampleOf(ProgressPay, {
     payType: '02',
     payTypeDetailed: '0201',
@@ -37,8 +41,14 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
     payApply: 870_000,
     payLaborCostPayable: 200_000,
     payOtherExpensesPayable: 670_000,
+    ...differences,
   })
   await startFlow(payId, 'ConstructionProgressPay')
+  return payId
+}
+
+test.concurrent('a progress payment is reviewed by the supervisor and the owner', async () => {
+  const payId = await underReview()
   const page = await enter()
   const figure = (field: string) => front(page).locator(`[data-field="${field}"] input`)
 
@@ -93,22 +103,7 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
 })
 
 test.concurrent('a payment passed as it stands is saved, and pushed when its flow ends', async () => {
-  // Retention and advance together exceed the advance paid; only an input brings that check about.
-  const applied = {
-    payDone: 1000,
-    payDeductZbj: 30,
-    payDeductYfk: 10,
-    payApply: 960,
-    payTotalLast: 0,
-    conMoneyTotal: 10_000,
-  }
-  const { payId } = await sampleOf(ProgressPay, {
-    payType: '02',
-    payTypeDetailed: '0201',
-    YFKCumulative: 10,
-    ...applied,
-  })
-  await startFlow(payId, 'ConstructionProgressPay')
+  const payId = await underReview()
   const page = await enter()
   const pushing = { json: { success: true, data: { BJPayPushstatus: '1' } } }
   await page.route(/codes=BJPayPushstatus/, (route) => route.fulfill(pushing))
@@ -118,7 +113,20 @@ test.concurrent('a payment passed as it stands is saved, and pushed when its flo
   await press(page, '通过并结束')
   await (await at(page, 'pageJ/Task/acceptEnd')).getByPlaceholder('请输入审批意见').fill('同意支付')
   await Promise.all([page.waitForRequest(`**/BjPushContractWhenConPay?payId=${payId}`), press(page, '提交')])
-  expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payState: 7, payApplySup: 960, payTotalSup: 960 })
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({
+    payState: 7,
+    payApplySup: 870_000,
+    payTotalSup: 2_870_000.1,
+  })
+})
+
+test.concurrent('figures that do not add up are not saved by passing, and the reviewers are told', async () => {
+  const payId = await underReview({ payApply: 970_000, payDoneSup: 0, payApplySup: 0 })
+  const page = await enter()
+  await approve(page, payId, () => front(page).getByText('以下金额不会保存').waitFor())
+  const stored = await storedRecord(ProgressPay, payId)
+  expect(stored).toMatchObject({ payState: 7, payApplySup: 0, payTotal: 2_870_000.1 })
+  expect(stored).not.toHaveProperty('payApplyOwner')
 })
 
 test.concurrent("only the last step corrects a contract's amounts and payment plan", async () => {

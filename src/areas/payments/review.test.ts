@@ -1,7 +1,18 @@
 import { expect, test } from 'vitest'
 import type { Row } from '@/records'
 import { kinds, taskNameOf, templateOf } from './kinds'
-import { faultsOf, prefilled, recomputed, reviewed, reviewerAt, type Figures, type Reviewer } from './review'
+import {
+  amounts,
+  doubtAbout,
+  faultsOf,
+  formExpand,
+  prefilled,
+  recomputed,
+  reviewerAt,
+  untouched,
+  type Figures,
+  type Reviewer,
+} from './review'
 
 const payment = {
   conMoneyTotal: 10000,
@@ -24,7 +35,7 @@ const payment = {
 function review(by: Reviewer, typed: Partial<Figures>, differences: Row = {}) {
   const record = { ...payment, ...differences }
   const figures = recomputed({ ...prefilled(record, by), ...typed }, record, by)
-  return { faults: faultsOf(figures, record, by), saved: reviewed(figures, record, by) }
+  return { faults: faultsOf(figures, record, by), saved: formExpand(figures, record, by) }
 }
 
 test('only the two steps of that very name are reviews', () => {
@@ -40,6 +51,12 @@ test.each<[Reviewer, Row, string]>([
   ['supervisor', {}, '200'],
   ['supervisor', { payPrePaymentBalanceSup: 0 }, '200'],
   ['supervisor', { payPrePaymentBalanceSup: 150, payPrePaymentBalanceOwner: 120 }, '150'],
+  ['supervisor', { payDoneSup: 0, payPrePaymentBalanceSup: 0 }, '200'],
+  ['supervisor', { payDoneSup: '0.00', payPrePaymentBalanceSup: '0.00' }, '200'],
+  ['supervisor', { payDoneSup: 900, payPrePaymentBalanceSup: 0 }, '0'],
+  ['supervisor', { payDoneSup: 900, payPrePaymentBalanceSup: null }, '200'],
+  ['owner', { payDoneSup: 900, payPrePaymentBalanceSup: 150, payPrePaymentBalanceOwner: 0 }, '150'],
+  ['owner', { payDoneOwner: 900, payPrePaymentBalanceSup: 150, payPrePaymentBalanceOwner: 0 }, '0'],
   ['owner', { payPrePaymentBalanceSup: null }, '200'],
   ['owner', { payPrePaymentBalanceSup: 150 }, '150'],
   ['owner', { payPrePaymentBalanceSup: 0 }, '0'],
@@ -91,14 +108,18 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
     },
   ],
   ['deductions above the work done', { done: '129.99' }, {}, { payable: '请输入正确的本期应付进度款' }],
+  ['nothing when the whole advance is deducted beside a retention', { advance: '500' }, { payDeductFineSup: 50 }, {}],
   [
-    'deductions with the fine',
+    'an advance deduction a cent too high',
+    { advance: '500.01' },
     {},
-    { payDeductFineSup: 871 },
-    {
-      retention: '本期应扣保留金、罚款及预付款(1001)不能大于本期完成工程造价(1000)',
-      advance: '本期应扣预付款金额(1001)不能大于预付款支付总额(500)',
-    },
+    { advance: '本期应扣预付款金额(500.01)不能大于预付款支付总额(500)' },
+  ],
+  [
+    'nothing when a contract without an advance is cut',
+    { done: '900' },
+    { YFKCumulative: null, payDeductYfk: 0, payPrepaymentBalance: 0, payDeductFineSup: 50 },
+    {},
   ],
   [
     'an advance that was never paid',
@@ -122,10 +143,63 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
   expect(review('supervisor', typed, differences).faults).toEqual(faults)
 })
 
-test("figures without this period's amount leave the totals alone", () => {
-  const sparse = { ...payment, payApplySup: '' }
-  const saved = reviewed(prefilled(sparse, 'owner'), sparse, 'owner')
-  expect({ ...sparse, ...saved }).toMatchObject({ payDoneOwner: 1000, payApplyOwner: null, payTotal: 2870 })
+const fined = { retention: '本期应扣保留金、罚款及预付款(1001)不能大于本期完成工程造价(1000)' }
+
+test.each<[Reviewer, Row, Partial<Figures>]>([
+  ['supervisor', { payDeductFineSup: 870 }, {}],
+  ['supervisor', { payDeductFineSup: 871 }, fined],
+  ['supervisor', { payDeductFineOwner: 871 }, {}],
+  ['owner', { payDeductFineOwner: 871 }, fined],
+  ['owner', { payDeductFineSup: 871 }, {}],
+])("the %s's limits count only that party's own fine: %o", (by, fines, faults) => {
+  expect(review(by, {}, fines).faults).toEqual(faults)
+})
+
+const zerosOf = (by: Reviewer, zero: unknown = 0) =>
+  Object.fromEntries(Object.values(amounts).map((fields) => [fields[by], zero]))
+
+/** What the payment holds after a review in which this was typed. */
+const after = (by: Reviewer, typed: Partial<Figures>, differences: Row = {}) => ({
+  ...differences,
+  ...review(by, typed, differences).saved,
+})
+
+const noAdvance = after('supervisor', { advance: '0' })
+
+test.each<[string, Reviewer, Row, Row]>([
+  ["the applicant's figures", 'supervisor', {}, { payDoneSup: 1000, payApplySup: 870, payTotalSup: 2870 }],
+  ["the applicant's figures over a server's zeros", 'supervisor', zerosOf('supervisor'), { payApplySup: 870 }],
+  ['their own 0 at a second visit', 'supervisor', noAdvance, { payDeductYfkSup: 0, payApplySup: 970 }],
+  [
+    "the supervisor's 0",
+    'owner',
+    { ...noAdvance, ...zerosOf('owner') },
+    { payDeductYfkOwner: 0, payApplyOwner: 970, payTotal: 2970, payTotalP: '29.70' },
+  ],
+  [
+    'their own 0 at a second visit',
+    'owner',
+    after('owner', { retention: '0' }, after('supervisor', {})),
+    { payDeductZbjOwner: 0, payApplyOwner: 900, payTotal: 2900 },
+  ],
+])('passing untouched saves %s for the %s', (_, by, differences, saved) => {
+  expect(untouched({ ...payment, ...differences }, by)).toMatchObject(saved)
+})
+
+test.each<[Reviewer, string, Row]>([
+  ['owner', '本期完成工程造价为0或未填写', zerosOf('supervisor')],
+  ['owner', '本期完成工程造价为0或未填写', { ...zerosOf('supervisor', '0.00'), ...zerosOf('owner', '0.00') }],
+  ['supervisor', '本期应付进度款与其他金额不符', { payApply: 870.01 }],
+  ['supervisor', '截至本期累计已完成工程造价与其他金额不符', { payDoneTotal: 5000 }],
+  ['owner', '本期应付进度款与其他金额不符', { payDoneSup: 900 }],
+  ['owner', '本期应付进度款与其他金额不符', { payApplySup: '' }],
+  ['supervisor', '其中人工费未填写', { payDoneLaborCost: null }],
+  ['supervisor', '本期应扣预付款金额(100)不能大于预付款支付总额(99)', { YFKCumulative: 99, payPrepaymentBalance: 0 }],
+  ['owner', fined.retention, { payDeductFineOwner: 871 }],
+])('passing untouched, the %s leaves the payment as it is and is told "%s"', (by, doubt, differences) => {
+  const record = { ...payment, ...differences }
+  expect(untouched(record, by)).toEqual({})
+  expect(doubtAbout(prefilled(record, by), record, by)).toBe(doubt)
 })
 
 test.each([

@@ -73,11 +73,22 @@ type Faults = Partial<Record<Amount, string>>
 
 const orZero = (value: unknown) => value || 0
 
-/** The reviewer's own earlier figures, and where there are none those of the party before. */
+const isMissing = (figure: unknown) => (figure ?? '') === ''
+
+/** A server may write 0 into every field that nobody has filled, so a 0 alone doesn't tell of a review. */
+const isEmpty = (figure: unknown) => isMissing(figure) || shift(figure, 0) === '0'
+
+/**
+ * The reviewer's own earlier figures, and where there are none those of the party before.
+ * A reviewer who has stated the work done has reviewed: a 0 among the other figures is then meant, and stands.
+ */
 export function prefilled(payment: Row, reviewer: Reviewer): Figures {
+  const hasReviewed = !isEmpty(payment[amounts.done[reviewer]])
+  const isOpen = hasReviewed ? isMissing : isEmpty
   const figureOf = (fields: (typeof amounts)[Amount]) => {
+    const own = payment[fields[reviewer]]
     const before = reviewer === 'owner' ? payment[fields.supervisor] : undefined
-    const figure = payment[fields[reviewer]] || (before ?? payment[fields.applicant])
+    const figure = isOpen(own) ? (before ?? payment[fields.applicant]) : own
     return shift(figure, 0) || String(figure ?? '')
   }
   return Object.fromEntries(order.map((amount) => [amount, figureOf(amounts[amount])])) as Figures
@@ -138,7 +149,7 @@ function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Am
       (value, limit) => `本期应扣保留金、罚款及预付款(${value})不能大于本期完成工程造价(${limit})`,
     ],
     advance: [
-      sum(figures.advance, fine, orZero(figures.retention)),
+      figures.advance,
       orZero(YFKCumulative),
       (value, limit) => `本期应扣预付款金额(${value})不能大于预付款支付总额(${limit})`,
     ],
@@ -180,11 +191,9 @@ export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer): Fa
 const stored = (figure: string) => (shift(figure, 0) ? Number(figure) : null)
 
 /** What the review writes into the payment. Only the owner's word changes what has been paid in all. */
-export function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
+function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
   const own = Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])]))
   const paid = sum(figures.payable, orZero(payment.payTotalLast))
-  // Without this period's amount the totals stay what they are.
-  if (!paid) return own
   const total = reviewer === 'owner' ? paid : orZero(payment.payTotal)
   return {
     ...own,
@@ -198,4 +207,21 @@ export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer): 
   const faults = Object.entries(faultsOf(figures, payment, reviewer))
   const messages = faults.map(([amount, message]) => [`${amounts[amount as Amount][reviewer]}Error`, message])
   return { ...reviewed(figures, payment, reviewer), ...Object.fromEntries(messages) }
+}
+
+/** Why figures that nobody has touched can't be saved as the reviewer's own; nothing when they can. */
+export function doubtAbout(figures: Figures, payment: Row, reviewer: Reviewer): string | undefined {
+  if (isEmpty(figures.done)) return '本期完成工程造价为0或未填写'
+  const added = recomputed(figures, payment, reviewer)
+  const wrong = order.find((amount) => added[amount] !== figures[amount])
+  if (wrong) return `${amounts[wrong].label}与其他金额不符`
+  const missing = order.find((amount) => isMissing(figures[amount]))
+  if (missing) return `${amounts[missing].label}未填写`
+  return Object.values(faultsOf(figures, payment, reviewer))[0]
+}
+
+/** What a reviewer who passes without typing writes into the payment: the figures shown, or nothing if in doubt. */
+export function untouched(payment: Row, reviewer: Reviewer): Row {
+  const figures = prefilled(payment, reviewer)
+  return doubtAbout(figures, payment, reviewer) ? {} : reviewed(figures, payment, reviewer)
 }
