@@ -53,3 +53,20 @@ test('the repairer reports in the approval, and the decision waits for that to b
   await toApproval(page)
   expect(await front(page).getByPlaceholder('请输入费用').count(), 'the part of another handler').toBe(0)
 })
+
+test.concurrent.each(['1.2万', '待定', 860, null])(
+  'a cost of %s that nobody touched is saved as it was read',
+  async (mrCost) => {
+    const mrRepairUid = (await sessionOf('zhouqiang')).user.id
+    const { mrId } = await sampleOf(MaintenanceRecord, { mrRepairUid, mrCost })
+    await startFlow(mrId, 'MaintenanceRecord')
+    const page = await enter()
+    await openTask(page, mrId)
+    await toApproval(page)
+    expect(await front(page).getByPlaceholder('请输入费用').inputValue()).toBe(String(mrCost ?? ''))
+    await front(page).getByPlaceholder('请输入费用').focus()
+    await front(page).getByPlaceholder('工作反馈').fill('已修复')
+    await decide(page)
+    expect(await storedRecord(MaintenanceRecord, mrId)).toMatchObject({ mrCost, mrRepairFeedback: '已修复' })
+  },
+)

@@ -37,6 +37,9 @@ const expertLines: Cell[] = [
   ['参与会议/咨询次数：', 'srdCount'],
 ]
 
+/** The change form cuts a stored time down to its day, unless the field says how a chosen day is stored. */
+const keepingItsHour = { stored: (day: string) => day }
+
 const showExpert: RowAction = { label: '详情', run: (expert, { open }) => open('./details', { list: expert }) }
 
 /** What the record repeats of the expert chosen last, and holds before one is. */
@@ -124,7 +127,7 @@ export const SecSelectionRecord = family({
     save: createOrUpdateSecSelectionRecord,
     fields: [
       input.choice('会议类型', 'srType', ['线下', '线上'], { initial: '线上', required: '会议类型不能为空！' }),
-      input.day('选取时间', 'srAccessTime'),
+      input.day('选取时间', 'srAccessTime', keepingItsHour),
       input.text('联系人', 'srContact', { ...online, required: '联系人不能为空！', placeholder: '请输入联系人' }),
       input.text('电话', 'srPhone', {
         ...online,
@@ -140,7 +143,12 @@ export const SecSelectionRecord = family({
         placeholder: '请输入资料清单',
       }),
       input.area('注意事项', 'srNotes', { ...online, required: '注意事项不能为空！', placeholder: '请输入注意事项' }),
-      input.day('会议开始时间：', 'srStart', { ...inPerson, required: '会议开始时间不能为空！', mark: false }),
+      input.day('会议开始时间：', 'srStart', {
+        ...inPerson,
+        ...keepingItsHour,
+        required: '会议开始时间不能为空！',
+        mark: false,
+      }),
       input.text('选取人所属主管机构：', 'srCompetent', inPerson),
       input.area('会议事项简介：', 'srAbout', { ...inPerson, placeholder: '请输入会议事项简介' }),
       input.upload(),
