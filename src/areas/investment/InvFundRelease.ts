@@ -1,7 +1,12 @@
-import { day, family, kept, suffix, wan } from '@/records'
+import { day, family, kept, suffix, wan, type Format } from '@/records'
 import { getInvFundReleaseByIfrId, getInvProjectPlanList } from './api'
 
 const money = wan('0')
+/** In a row of the list a missing amount is 0. The release that a task names may just not hold it: that shows nothing. */
+const held: Format = Object.assign(
+  (...[value, row, env]: Parameters<Format>) => (env.query.list || (value ?? '') !== '' ? money(value, row, env) : ''),
+  money,
+)
 const withUnit = suffix('万元', money)
 
 /** Without a row or an id there is no record: empty lines would read as amounts of 0. */
@@ -38,10 +43,10 @@ export const InvFundRelease = family({
       ['建设内容及规模', 'ippBuildContent'],
       ['建设性质', 'ippBuildNature'],
       ['建设年限', 'ippBuildPeriod'],
-      ['计划总投资(万元)', 'ippPlanInv', money],
-      ['上一年年底累计完成投资(万元)', 'ippAccumulatedFunds', money],
+      ['计划总投资(万元)', 'ippPlanInv', held],
+      ['上一年年底累计完成投资(万元)', 'ippAccumulatedFunds', held],
       ['上一年年底建设进度或前期工作开展情况', 'ippProgressLastYear'],
-      ['本年计划投资(万元)', 'ippAnnualReleaseFunds', money],
+      ['本年计划投资(万元)', 'ippAnnualReleaseFunds', held],
       ['本年形象进度要求', 'ippNowYearProgress'],
       ['用地面积（亩）', 'ippLandArea', kept],
       ['年新增用地面积', 'ippNewLandArea', kept],
@@ -52,11 +57,11 @@ export const InvFundRelease = family({
       ['牵头责任人', 'ippLiableMan'],
       ['备注', 'ippRemarks'],
       { kind: 'heading', text: '其中' },
-      ['市级财政资金(万元)', 'ippMunicipalFunds', money],
-      ['县级财政资金(万元)', 'ippCountyFunds', money],
-      ['企业自有资金(万元)', 'ippEnterpriseFunds', money],
-      ['银行贷款(万元)', 'ippBankLoans', money],
-      ['其它资金(万元)', 'ippOtherFunds', money],
+      ['市级财政资金(万元)', 'ippMunicipalFunds', held],
+      ['县级财政资金(万元)', 'ippCountyFunds', held],
+      ['企业自有资金(万元)', 'ippEnterpriseFunds', held],
+      ['银行贷款(万元)', 'ippBankLoans', held],
+      ['其它资金(万元)', 'ippOtherFunds', held],
     ],
     task: {
       taskname: '资金下达计划',

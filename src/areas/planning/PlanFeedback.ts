@@ -19,7 +19,9 @@ async function planOrReport(id: string): Promise<Row> {
   if (isRecord(plan)) return plan
   const report = (await rowsOf(getGanttTasksProcessList({ gtpId: id }))).find(({ gtpId }) => gtpId == id)
   if (!report) return asPlan
-  return { ...report, ...(report.planId && (await getGanttPlanByPlanId({ planId: report.planId }))), gtpId: id }
+  const itsPlan = report.planId && (await getGanttPlanByPlanId({ planId: report.planId }))
+  // A plan may have a `taskText` too, which doesn't name the task that is reported on.
+  return { ...report, ...itsPlan, gtpId: id, taskText: report.taskText }
 }
 
 /** A report needn't name its plan or its task; then it stands alone. */

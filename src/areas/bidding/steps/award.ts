@@ -16,8 +16,8 @@ export const SectionCalibrationScheme = family({
       ['标段名称', 'secName'],
       ['招标方式', 'secBiddingType', biddingMethod],
       tenderDay,
-      // The record has no award method under a name of its own.
-      ['定标方式', 'secType', awardMethod],
+      // The record holds no award method, so this line stays empty.
+      ['定标方式', () => ''],
       ['截标时间', 'scsBidClosingTime', cut(10)],
       ['招标范围', 'dScope'],
       ['呈批说明', 'scsApprovalDescription'],
