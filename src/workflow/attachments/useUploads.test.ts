@@ -54,13 +54,50 @@ test('a failed file is sent again, unless the server has it already', async () =
   await settled()
   expect(uploads.failed.value.map(({ problem }) => problem)).toEqual(['网络中断，请重试', '文件过大'])
 
-  vi.mocked(filesOf).mockResolvedValue([{ id: '7', name: 'lost' } as FileRecord])
+  vi.mocked(filesOf).mockResolvedValue([{ id: '7', name: 'lost', fileSize: 1 } as FileRecord])
   uploads.retry(...uploads.failed.value)
   await settled()
   expect(open.slice(2).map(({ name }) => name)).toEqual(['refused'])
   open[2]!.answer('8')
   await settled()
   expect(uploads.result.value?.files.map(({ id }) => id)).toEqual(['7', '8'])
+})
+
+const shot = { id: 'other', name: 'image.jpg', fileSize: 1, url: '' }
+
+/** A visit to the slot in which the photo that it held is taken off. */
+function takeOff(into: string) {
+  const uploads = start({ into, present: [shot] })
+  uploads.remove(uploads.items[0]!)
+  return uploads
+}
+
+/** A visit in which a photo of the same name is on its way, and never answered. */
+function sending(into: string, removed: boolean) {
+  const uploads = start({ into })
+  uploads.add(files(shot.name))
+  if (removed) uploads.remove(uploads.items[0]!)
+  return uploads
+}
+
+test.each<[string, (into: string) => ReturnType<typeof start>, number]>([
+  ['that was removed', takeOff, 1],
+  ['that was removed at an earlier visit', (into) => (takeOff(into), start({ into })), 1],
+  ['that was removed on its way', (into) => sending(into, true), 1],
+  ['that is not answered yet', (into) => sending(into, false), 1],
+  ['of another size', (into) => start({ into }), 2],
+])('a retried photo is not taken for one of its name %s', async (into, visit, fileSize) => {
+  const uploads = visit(into)
+  uploads.add(files(shot.name))
+  open.at(-1)!.fail(new NoAnswer())
+  await settled()
+
+  vi.mocked(filesOf).mockResolvedValue([{ ...shot, fileSize }])
+  uploads.retry(...uploads.failed.value)
+  await settled()
+  open.at(-1)!.answer('new')
+  await settled()
+  expect(uploads.result.value?.files.map(({ id }) => id)).toEqual(['new'])
 })
 
 test('a file that is removed after it was sent leaves the slot: the others move to a new relation', async () => {

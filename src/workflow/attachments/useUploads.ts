@@ -25,6 +25,9 @@ export interface UploadItem {
 const atOnce = 3
 let lastKey = 0
 
+/** Files that were taken off a slot after they were sent. The server keeps them in their relation, also at the next visit. */
+const removed: { relationID: string; name: string; size: number }[] = []
+
 const itemOf = (name: string, size: number, rest: Partial<UploadItem>): UploadItem =>
   reactive({ key: ++lastKey, name, size, state: 'waiting', share: 0, problem: '', ...rest })
 
@@ -64,10 +67,21 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     }
   }
 
-  /** A connection may break after the server has stored the file; sent again, it would be there twice. */
-  async function arrived({ name }: UploadItem) {
+  /**
+   * A connection may break after the server has stored the file; sent again, it would be there twice.
+   * Phones give many shots one name, so the size must agree too. Where the server's row might be that of another
+   * file, the answer is no: a photo twice does less harm than a wrong one.
+   */
+  async function arrived(item: UploadItem) {
+    const rows = await filesOf([relationID])
+    const isAlike = (name: string, size: unknown) => name === item.name && Number(size) === item.size
+    const others = [
+      ...removed.filter((file) => file.relationID === relationID),
+      ...items.filter((other) => other !== item && other.sent && !other.record),
+    ]
+    if (others.some(({ name, size }) => isAlike(name, size))) return
     const known = new Set(items.map(({ record }) => record?.id))
-    return (await filesOf([relationID])).find((row) => row.name === name && !known.has(row.id))
+    return rows.find(({ id, name, fileSize }) => isAlike(name, fileSize) && !known.has(id))
   }
 
   function stop(item: UploadItem) {
@@ -84,6 +98,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
   function remove(item: UploadItem) {
     stop(item)
     items.splice(items.indexOf(item), 1)
+    if (into && (item.sent || item.record)) removed.push({ relationID, name: item.name, size: item.size })
     if (item.sent && !into) {
       relationID = uuid()
       for (const other of items) {
