@@ -5,6 +5,7 @@ import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
 import type { Row } from '@/records'
 import {
   actAs,
+  answerWith,
   approve,
   ask,
   at,
@@ -107,6 +108,13 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
     await goBack(page)
     await press(entry, '删除')
     await entry.waitFor({ state: 'detached' })
+
+    // The next entry begins with the same words, and without the files.
+    await button(front(page), '添加').click()
+    const second = await during(page.waitForRequest(/createOrUpdateProCp/), () => confirm(page))
+    expect(second.postDataJSON()).toMatchObject({ fileRelationId: '' })
+    expect(second.postDataJSON().fileIds ?? '').toBe('')
+    await entry.waitFor()
   }
 
   await tab(page, '业务办理')
@@ -120,6 +128,21 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await done.getByText('验收意见书.pdf').waitFor()
   expect(await done.getByText(/^(提交|上传文件)$/).count()).toBe(0)
   await expectSound(page)
+})
+
+test.concurrent('a node that is handed in without an upload keeps its result files', async () => {
+  const page = await enter('demo')
+  const { node, plan } = await openNode('竣工验收备案')
+  const file = { id: 'f', relationid: 'stored', name: '备案表.pdf' }
+  await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json: [file] }))
+  await answerWith(page, '**/submitProcessingResults', null)
+  const str = { ...node, cpdDoc: 'stored' }
+  const screen = await openScreen(page, `${handling}/details`, { str, pid: plan.pId, entityID: plan.cpId })
+  await screen.getByText(file.name).waitFor()
+  const sent = await during(page.waitForRequest(callTo('/submitProcessingResults')), () =>
+    button(screen, '提交').click(),
+  )
+  expect(sent.postDataJSON()).toMatchObject({ cpdDoc: 'stored', dataRef: { cpdDoc: 'stored' } })
 })
 
 test.concurrent('who is not responsible for a node can neither hand it in nor add to it', async () => {

@@ -19,7 +19,7 @@ export interface Dialog {
   key: string
   save: Api
   fields: Field[]
-  /** Members of a new entry beyond its fields'. It keeps what was entered for the next one. */
+  /** Members of a new entry beyond its fields'. The dialog keeps what was typed for the next one. */
   start?: (node: Row) => Row
   /** Reads the entry that is changed. */
   read?: (id: string) => Promise<Row>
@@ -44,12 +44,11 @@ const subtask: Dialog = {
   save: createOrUpdateProjectCpSubtask,
   fields: [
     input.text('任务名称：', 'pcsTaskName', { required: '请填写任务名称' }),
-    input.record(
-      '办理人：',
-      { pcsHandlerName: 'uName', pcsHandler: 'uId' },
-      { ...users, paged: true, request: (asked) => ({ ...users.request(asked), page: asked.page }) },
-      { required: '请选择办理人', placeholder: '选择办理人', button: '选择办理人' },
-    ),
+    input.record('办理人：', { pcsHandlerName: 'uName', pcsHandler: 'uId' }, users, {
+      required: '请选择办理人',
+      placeholder: '选择办理人',
+      button: '选择办理人',
+    }),
     span('任务时间：', 'pcsPlanStartTime', 'pcsPlanEndTime'),
     input.area('任务内容：', 'pcsTaskContent', { required: '请填写任务内容' }),
   ],
