@@ -10,7 +10,7 @@ const test: [string, string][] = [
   ['检测周期：', 'dgCycle'],
 ]
 
-/** The first ten, in whatever state; a search by their category finds the others. */
+/** The guidelines in whatever state, searched by their category. */
 export const guidelines: Choice = {
   load: getMeDetectionGuideList,
   request: ({ keyword }) => ({ page: 1, size: 10, dgType: keyword }),

@@ -18,7 +18,7 @@ export interface Choice {
   load: Api
   /** The body of one request. Nothing: there is nothing to ask for yet. */
   request: (asked: Asked) => Row | undefined
-  /** The server is asked for further pages; otherwise one answer holds every row. */
+  /** `request` words every page itself. Otherwise it words the first, which is asked again with the next `page` while pages come full. */
   paged?: boolean
   /** Placeholder of the search bar; without one there is no search. */
   search?: string
@@ -69,7 +69,7 @@ export const contractCards = {
   amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal']] },
 } satisfies Record<string, Pick<Choice, 'title' | 'lines'>>
 
-// In a popup: the first rows or the answer to the last search, without further pages.
+// In a popup: each with its own size of page.
 
 /** Active users. */
 export const users: Choice = {

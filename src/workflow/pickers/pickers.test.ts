@@ -75,6 +75,29 @@ test('a long answer is handed out in portions, the last one asked for alone', as
   expect(load).toHaveBeenCalledTimes(2)
 })
 
+const numbered = (length: number) => Array.from({ length }, (_, place) => place)
+const pageOf = (total: number) => (page: number, size: number) => numbered(total).slice((page - 1) * size, page * size)
+
+test.each<[string, keyof typeof choices, (page: number, size: number) => number[], number, number[]]>([
+  ['a page that is not full', 'anyUsers', pageOf(9), 9, [1]],
+  ['one row more than a page', 'anyUsers', pageOf(11), 11, [1, 2]],
+  ['pages of several portions', 'users', pageOf(200), 200, [1, 2, 3]],
+  ['a server that ignores the size', 'anyUsers', () => numbered(55), 55, [1]],
+  ['a server that ignores the page', 'anyUsers', () => numbered(10), 10, [1, 2]],
+])('a popup reaches every row once: %s', async (_, name, rowsOn, total, pages) => {
+  const load = vi.fn(async ({ page, size }) => rowsOn(page, size))
+  const ask = answersOf(
+    () => ({ ...choices[name], load }) as any,
+    () => undefined,
+  )
+  const rows: number[] = []
+  for (let more = await ask(asked('first')); more.length; more = await ask(asked('next', ''))) rows.push(...more)
+
+  expect(rows).toEqual(numbered(total))
+  const bodies = load.mock.calls.map(([body]) => body)
+  expect(bodies).toEqual(pages.map((page) => ({ ...bodies[0], page })))
+})
+
 const top = { page: 1, size: 10, pStatus: '1', sortFiled: 'pName', sortType: 'ASC' }
 const assignment = { filter: { pName: '', pCode: '', excludePa: 1, containDiscard: undefined } }
 

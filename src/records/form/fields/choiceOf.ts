@@ -19,7 +19,7 @@ type Chosen = Exclude<ChosenField, { kind: 'project' }>
 export const offered = (offer: Offer, record: Row, whole: Row) =>
   typeof offer === 'function' ? offer(record, { whole }) : offer
 
-/** What a field lets the user choose from: in a popup the first rows, on a screen of its own page by page. */
+/** What a field lets the user choose from, in a popup or on a screen of its own. */
 export function choiceOf(field: Chosen, record: Row, whole = record): Choice {
   switch (field.kind) {
     case 'record':
