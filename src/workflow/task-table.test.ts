@@ -38,6 +38,7 @@ test.each<[string, TaskKind, Binding, string | undefined]>([
     {},
     'pageM/ContractPay/ProgressPay/ProgressPayDetails',
   ],
+  ['an advance payment', { fileTitle: '施工预付款申请' }, {}, 'pageM/ContractPay/AdvancePay/AdvancePayDetails'],
   [
     'a registration',
     { fileTitle: '项目注册' },

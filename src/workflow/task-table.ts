@@ -51,7 +51,7 @@ export function findTask(
   if (tCode) return withCode(tCode)
   if (deployment) return undefined
   if (!fileTitle) return titled(taskname)
-  if (/进度款|结算款|质保金/.test(fileTitle)) return payments.find((row) => fileTitle.includes(row.fileTitle))
+  if (/预付款|进度款|结算款|质保金/.test(fileTitle)) return payments.find((row) => fileTitle.includes(row.fileTitle))
   if (fileTitle.includes('项目注册') && company?.includes('Morlan')) return withCode('DesignProposalRegister')
   return titled(fileTitle)
 }
