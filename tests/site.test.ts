@@ -3,6 +3,7 @@ import { projectPanorama } from '@/areas/site/media'
 import { address, openClient } from './app'
 import {
   at,
+  during,
   enter,
   expectSound,
   fill,
@@ -56,6 +57,16 @@ test('a camera’s page can’t take the client’s place', async () => {
   expect(String(await refused)).toContain('permission to navigate')
   await frame.getByText('tried').waitFor()
   expect(page.url()).toBe(`${address()}/`)
+})
+
+test('a camera’s page that forbids framing can be opened in the browser', async () => {
+  const page = await enter()
+  const forbidding = { contentType: 'text/html', body: 'live', headers: { 'x-frame-options': 'DENY' } }
+  const list = { sscKind: '02', sscUrl: 'http://localhost:8/camera' }
+  await page.context().route(list.sscUrl, (route) => route.fulfill(forbidding))
+  await openScreen(page, `${cameras}/CameraDetails`, { list })
+  const outside = await during(page.context().waitForEvent('page'), () => press(page, '用浏览器打开'))
+  await outside.getByText('live').waitFor()
 })
 
 test('a stream that opens and sends no picture is given up, with another try', async () => {
