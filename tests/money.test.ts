@@ -19,7 +19,6 @@ import {
   waitingTask,
 } from './drive'
 
-
 /** A payment that waits for its supervisor; gives its id. */
 async function underReview(differences?: Row): Promise<string> {
   const { payId } = await sampleOf(ProgressPay, {
