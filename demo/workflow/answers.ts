@@ -1,7 +1,7 @@
 import type { Row } from '../../src/records'
 import { page, refuse, Said, type Answers } from '../answers'
 import { stamp } from '../records/random'
-import type { Copy, Flow, Flows, Handling } from './flows'
+import { processIdOf, type Copy, type Flow, type Flows, type Handling } from './flows'
 
 const time = (date?: Date) => (date ? stamp(date) : null)
 
@@ -98,11 +98,13 @@ export const flowAnswers: Answers = {
   },
 
   'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows }) {
-    const done = [...flows.handlings.values()].filter((task) => task.user === user && task.done && task.place >= 0)
+    const done = [...flows.handlings.values()].filter(
+      (task) => task.user === user && task.done && (task.place >= 0 || task.sender !== user),
+    )
     const rows = done.map((task) => {
       const { fileTitle, ...rest } = about(flows, task.flow)
       return {
-        tpId: task.id,
+        tpId: processIdOf(task),
         tpEntityid: task.flow.record,
         tpName: fileTitle,
         tpFileTitle: fileTitle,
@@ -184,25 +186,30 @@ export const flowAnswers: Answers = {
     const decided = taskid
       ? flows.approve(taskid, user, chosenBy(request), explain, operationtype === 'end')
       : flows.start(file_id, templatecode, user, chosenBy(request), explain)
-    return new Said('提交成功', decided.id)
+    return new Said('提交成功', processIdOf(decided))
   },
 
   'POST /tvbpm/v1/flow/sendbackFlow': ({ taskid, operationtype, returntype, explain }, { user, flows }) =>
-    new Said('退回成功', flows.sendBack(taskid, user, operationtype === '[initiator]', returntype == 1, explain).id),
+    new Said(
+      '退回成功',
+      processIdOf(flows.sendBack(taskid, user, operationtype === '[initiator]', returntype == 1, explain)),
+    ),
 
   'POST /tvbpm/v1/flow/initiateCommunication': ({ taskid, nextuser, explain }, { user, flows }) =>
     new Said(
       '已发起沟通',
-      flows.consult(
-        taskid,
-        user,
-        nextuser.map(({ uid }: Row) => uid),
-        explain,
-      ).id,
+      processIdOf(
+        flows.consult(
+          taskid,
+          user,
+          nextuser.map(({ uid }: Row) => uid),
+          explain,
+        ),
+      ),
     ),
 
   'POST /tvbpm/v1/flow/stopCommunicating': ({ taskid, explain }, { user, flows }) =>
-    new Said('沟通已结束', flows.endConsultation(taskid, user, explain).id),
+    new Said('沟通已结束', processIdOf(flows.endConsultation(taskid, user, explain))),
 
   'POST /tvbpm/v1/flow/changeProcessOperator': ({ taskid, nextuserid, explain }, { user, flows }) =>
     flows.change(taskid, user, nextuserid, explain),

@@ -75,6 +75,9 @@ const withoutFlow = ['DesignDrawing', 'MaintenanceContact']
 
 const states = { underWay: 1, sentBack: 2, approved: 7 }
 
+/** The id that a decision is answered with, and that its files are bound to. It is not the id of its task. */
+export const processIdOf = ({ id }: Handling) => `P${id}`
+
 export class Flows {
   readonly handlings = new Map<string, Handling>()
   readonly copies = new Map<string, Copy>()
@@ -132,15 +135,13 @@ export class Flows {
   /** The task that a record waits at. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
 
-  /** An open task, for whoever asks. */
-  task(id: string): Handling {
-    const handling = this.handlings.get(id)
-    return handling && !handling.done ? handling : refuse('任务不存在或已办理')
-  }
+  /** A task, open or done. Nothing promises that a real platform refuses to tell of a done one, so this one tells. */
+  task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
 
   /** An open task of the user's own. */
   private own(id: string, user: User): Handling {
     const task = this.task(id)
+    if (task.done) refuse('任务不存在或已办理')
     return task.user === user ? task : refuse('该任务由其他人员办理，您不能操作')
   }
 
@@ -294,7 +295,8 @@ export class Flows {
 
   /** Binds files to a decision or to a reply. */
   bind(id: string, relation: string) {
-    const owner = this.handlings.get(id) ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
+    const decided = [...this.handlings.values()].find((task) => task.done && processIdOf(task) === id)
+    const owner = decided ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
     owner.relation = relation
   }
 

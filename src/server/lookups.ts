@@ -13,7 +13,7 @@ import { Cancelled, Failure, NotSent } from './errors'
  */
 export async function waitForLookups(
   lookups: Record<string, () => Promise<unknown>>,
-  question = '缺少这些信息，仍要继续吗？',
+  question: string | (() => string) = '缺少这些信息，仍要继续吗？',
 ): Promise<boolean> {
   const outcomes = await Promise.allSettled(Object.values(lookups).map((ask) => ask()))
   const missing = Object.keys(lookups).flatMap((name, place) => {
@@ -23,7 +23,7 @@ export async function waitForLookups(
     return missingText(name, outcome.reason.message)
   })
   if (!missing.length) return true
-  const message = [...missing, question].join('\n')
+  const message = [...missing, typeof question === 'string' ? question : question()].join('\n')
   if (await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })) return false
   throw new Cancelled()
 }

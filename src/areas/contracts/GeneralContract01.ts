@@ -62,6 +62,7 @@ export const GeneralContract01 = family({
   details: {
     load: getContractWithMoneyPayByConId,
     afterLoad: openCorrections,
+    withoutFurther: '如果这是最后一个环节，将不能修改合同金额明细和支付条款。仍要继续吗？',
     beforeApprove: saveCorrections,
     pieces: [
       ['项目名称', 'conProjectName'],

@@ -64,7 +64,7 @@ export const Notice = family({
       fields: toChange([title('标题', '请输入标题'), content('内容'), keywords, input.attachments()]),
       company: true,
     },
-    submit: { projectid: 'ALL', flowid: true },
+    submit: { projectid: 'ALL', flowid: true, nobodyWithoutStep: true },
   },
 })
 
@@ -148,6 +148,7 @@ export const Document = family({
       projectid: 'ALL',
       flowid: 'answer',
       bareStep: true,
+      nobodyWithoutStep: true,
       hideStep: ({ nType }) => ['0301', '0302'].includes(nType),
     },
   },

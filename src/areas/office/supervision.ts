@@ -43,6 +43,7 @@ export const SupervisionTask = family({
         request: (_, { query }) => ({ stId: query.entityID, page: 1, size: 10 }),
       },
     ],
+    withoutFurther: '继续审批，该任务将按没有反馈处理。仍要继续吗？',
     pieces: [
       { kind: 'heading', text: '交办信息' },
       ['督办编号', 'stCode'],

@@ -4,9 +4,10 @@ import type { ApprovalPart } from '@/workflow/approval/parts'
 
 export default {
   /** A payment whose flow has ended is pushed where the server is set to. */
-  async followUp({ file_id, operationtype }) {
-    if (operationtype !== 'end') return
-    const data = await GetConfigValuesByCodes({ codes: 'BJPayPushstatus' })
-    if (data?.BJPayPushstatus === '1') await BjPushContractWhenConPay({ payId: file_id })
+  followUp: {
+    name: '推送支付信息',
+    due: async ({ operationtype }) =>
+      operationtype === 'end' && (await GetConfigValuesByCodes({ codes: 'BJPayPushstatus' }))?.BJPayPushstatus === '1',
+    send: ({ file_id }) => BjPushContractWhenConPay({ payId: file_id }),
   },
 } satisfies ApprovalPart

@@ -58,6 +58,12 @@ export interface TaskDefinition {
 /** The query key of a files screen: it holds the relation's id, or that of the record whose own files they are. */
 export type FilesDefinition = { relation: string } | { record: string }
 
+/**
+ * Once the task is seen to be open, calls `send` with the record as the server holds it now plus what was `entered`.
+ * Gives false when the handler goes on without the save, which leaves him every decision but an approval.
+ */
+export type SaveForTask = (entered: Row, send: (record: Row) => Promise<unknown>) => Promise<boolean>
+
 export interface DetailsDefinition {
   /** File name of the screen, when it isn't the directory's name followed by "Details". */
   file?: string
@@ -93,6 +99,8 @@ export interface DetailsDefinition {
   /** Asks for the former values of the fields that the last change altered. */
   changes?: (id: string, record: Promise<Row>) => Promise<Row | undefined>
   afterLoad?: (record: Row, env: Env) => unknown
-  /** Runs before "去审批" opens the approval; false keeps the screen. */
-  beforeApprove?: (record: Row, env: Env) => Promise<boolean | void> | boolean | void
+  /** What the handler is asked at "去审批" when `also` or `afterLoad` keeps failing: it says what he would go without. */
+  withoutFurther?: string
+  /** Runs before "去审批" opens the approval; false keeps the screen. It writes only through `save`. */
+  beforeApprove?: (record: Row, save: SaveForTask) => Promise<boolean | void> | boolean | void
 }

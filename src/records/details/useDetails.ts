@@ -95,13 +95,21 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     ...lookups,
   }))
 
+  /** The approval depends on `further` where its condition is made of it, or where it brings fields to fill in. */
+  async function readFurther() {
+    if (!details.task?.condition && !details.afterLoad) return
+    if (further.waiting || further.problem) await further.again()
+    if (further.problem) throw new Refusal(further.problem)
+  }
+
   /** Whether "去审批" may go on. What only this press has brought is to be looked at first. */
   async function shownWhole() {
-    const missed = Object.values(lookups).some(({ problem }) => problem)
-    const came = await waitForLookups(lookups, '详情可能显示不全，仍要去审批吗？')
+    const missed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
+    const question = () => (further.problem && details.withoutFurther) || '详情可能显示不全，仍要去审批吗？'
+    const came = await waitForLookups({ ...lookups, 相关信息: readFurther }, question)
     if (missed && came) toast('缺少的信息已加载，请查看后再审批')
     return !(missed && came)
   }
 
-  return { shownWhole, besides, id, record, shown, further, history, attachments, changes, turn, read }
+  return { shownWhole, besides, id, record, shown, history, attachments, changes, turn, read, fetchRecord }
 }

@@ -12,10 +12,10 @@ interface Draft {
   savedId?: string
   /** The record as the server is known to hold it. */
   savedText?: string
-  /** A new record was sent and not answered: it may have arrived. */
+  /** A new record was sent, and no answer named its id: it may have arrived. */
   inDoubt?: boolean
-  /** A submission was sent and not answered: the flow may have begun. */
-  flowInDoubt?: boolean
+  /** A submission was sent and not answered, so the record may be in its flow or approved. Holds what the user is asked. */
+  submittedInDoubt?: string
   /** The screen that the form began on, with its query. */
   first?: Screen
   template?: filetemplate

@@ -25,16 +25,25 @@ const maybeSaved =
   '上次发送后没有收到服务器的答复，这条记录可能已经保存。请先到列表中查看，再次发送可能产生重复的记录。'
 const maybeBegun = '上次提交后没有收到服务器的答复，流程可能已经发起。请先到列表中查看，再次发送可能重复发起流程。'
 
+const maybeApproved =
+  '上次提交后没有收到服务器的答复，这条记录可能已经生效。请先到列表中查看，再次发送可能改动已生效的记录。'
+
+/** Notes a call whose answer was lost. An earlier doubt stays: this call may be refused just because that one arrived. */
+const doubting = (token: string, doubt: string) => (error: unknown) => {
+  if (error instanceof NoAnswer) draftOf(token).submittedInDoubt = doubt
+  throw error
+}
+
 async function consent(message: string) {
   const given = await confirmed({ message, confirmButtonText: '再次发送', cancelButtonText: '暂不发送' })
   if (!given) throw new Cancelled()
 }
 
 /** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
-export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string> {
+export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string | undefined> {
   const draft = draftOf(token)
   const text = JSON.stringify(record)
-  if (draft.inDoubt || draft.flowInDoubt) await consent(draft.flowInDoubt ? maybeBegun : maybeSaved)
+  if (draft.inDoubt || draft.submittedInDoubt) await consent(draft.submittedInDoubt ?? maybeSaved)
   // Saved once more, a record whose flow has begun meanwhile would be a draft again.
   if (draft.savedId && draft.savedText === text) return draft.savedId
 
@@ -46,20 +55,23 @@ export async function saveDraft({ form, key }: Saving, token: string, record: Ro
     throw error
   })
   draft.inDoubt = false
-  draft.savedId = id || known[key]
+  // Some endpoints answer `true` or the whole record instead of an id.
+  draft.savedId = (typeof id !== 'object' && typeof id !== 'boolean' && id) || known[key]
   draft.savedText = text
-  return draft.savedId!
+  return draft.savedId
+}
+
+/** The same for a record that goes on to its flow or its approval, which is impossible without its id. */
+export async function saveForSubmission(family: Saving, token: string, record: Row): Promise<string> {
+  const id = await saveDraft(family, token, record)
+  if (id) return id
+  draftOf(token).inDoubt = true
+  throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 
 /** Hands a saved record to its flow, and gives the server's word on it. */
 export async function submitDraft(token: string, submission: Row): Promise<string | undefined> {
-  const draft = draftOf(token)
-  const { message } = await submitFlow.withMessage(submission).catch((error) => {
-    // An earlier doubt stays: this one may be refused just because that one arrived.
-    if (error instanceof NoAnswer) draft.flowInDoubt = true
-    throw error
-  })
-  return message
+  return (await submitFlow.withMessage(submission).catch(doubting(token, maybeBegun))).message
 }
 
 /** No copy of the form stays on the stack: sent from there, the record would be filed again. */
@@ -105,8 +117,8 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       const { tNeedflow } = await template()
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
-      const fileid = await saveDraft(family, draft, sent)
-      await Settingapprovalstatus({ fileid, filestatus: 7 })
+      const fileid = await saveForSubmission(family, draft, sent)
+      await Settingapprovalstatus({ fileid, filestatus: 7 }).catch(doubting(draft, maybeApproved))
       await leaveFiled(family, screen, draft, sent, 'submit')
     })
 

@@ -15,6 +15,8 @@ export interface SubmitDefinition {
   bareStep?: boolean
   /** Members that the handler's entry has before one is chosen. */
   handler?: Row
+  /** Without a next step the list of handlers is empty, instead of holding one blank entry. */
+  nobodyWithoutStep?: boolean
   /** A candidate of the step goes with its name, or with the id alone, instead of with smstype 0. */
   candidate?: 'named' | 'bare'
   /** The opinion must be given. */

@@ -7,10 +7,13 @@ import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
 import { post } from '@/server/request'
 import { notice } from '@/ui/feedback'
-import { beginTask, openApproval, taskOf, type Task } from '../handover'
-import { approve, approveAndFinish, consult, objection, sendBack } from './decisions'
+import { beginTask, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { conclude } from './aftermath'
+import { attempts, fateOf, type Attempt } from './attempts'
+import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
 import { registerApproval } from './parts'
-import { lookAhead, readFlow } from './steps'
+import { lookAt } from './standing'
+import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
 
 type Body = Record<string, any>
@@ -21,12 +24,16 @@ let answers: Record<string, unknown>
 const names = () => sent.map(([call]) => call)
 const bodyOf = (call: string) => sent.find(([name]) => name === call)?.[1]
 
+/** The reads by which a task is seen to be open. They aren't counted among what was sent. */
+const checks: Body = { getUserTaskList: [{ taskid: 'T1', taskcurrentactid: 'A1' }], getApproveList: [] }
+
 beforeAll(registerEverything)
 
 beforeEach(() => {
   vi.useFakeTimers()
   sent = []
   answers = {}
+  failed = []
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
@@ -36,8 +43,8 @@ beforeEach(() => {
   vi.stubGlobal('fetch', async (address: string, { body }: { body?: string }) => {
     const [path, query] = address.split('?')
     const call = path!.split('/').at(-1)!
-    sent.push([call, body ? JSON.parse(body) : Object.fromEntries(new URLSearchParams(query))])
-    const answer = answers[call] ?? null
+    if (!(call in checks)) sent.push([call, body ? JSON.parse(body) : Object.fromEntries(new URLSearchParams(query))])
+    const answer = answers[call] ?? checks[call] ?? null
     const refused = typeof answer === 'string' && answer.startsWith('!')
     return new Response(JSON.stringify({ success: !refused, data: answer, message: refused ? answer.slice(1) : '' }))
   })
@@ -49,8 +56,9 @@ const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
 const screen = { open: vi.fn(), back: vi.fn(), on, later: (ms: number, task: () => void) => setTimeout(task, ms) }
 
 function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' }): Task {
-  beginTask('T1', 'row name')
-  void openApproval(screen as unknown as Screen, {
+  beginTask({ id: 'T1', name: 'row name' })
+  const task = takeUp({ id: 'T1', name: '', recordId: 'E1', source: { seen: record, read: async () => record } })
+  void openApproval(screen as unknown as Screen, task, {
     clientid: '',
     companyid: 'ALL',
     condition: JSON.stringify(record),
@@ -67,13 +75,20 @@ function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId:
 
 const pause = () => new Promise<void>((resolve) => setTimeout(resolve, 500))
 
-test('a task is shared by its own screens only and begins empty', () => {
+let failed: string[]
+const tolerant: Tolerant = (name, call) => call.catch(({ message }) => void failed.push(`${name} ${message}`))
+
+const step = { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }
+const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] })
+
+test('a task is shared by its own screens only, and keeps what was entered until another is opened', () => {
   const task = begin()
   expect(screen.open).toHaveBeenLastCalledWith('pageJ/Task/todo', { entityID: 'E1', taskID: 'T1' })
   task.values.mrCost = 5
-  void openApproval(screen as unknown as Screen, task.payload)
-  expect(taskOf('T1').values).toEqual({})
-  beginTask('T2', 'another')
+  void openApproval(screen as unknown as Screen, task, task.payload)
+  expect(taskOf('T1').values).toEqual({ mrCost: 5 })
+  expect(begin().values).toEqual({})
+  beginTask({ id: 'T2', name: 'another' })
   expect(() => taskOf('T1')).toThrow()
 })
 
@@ -86,7 +101,7 @@ test('the next step is asked for with the data of handler and creator, half a se
   }
   const task = begin()
   const flow = readFlow(task)
-  const ahead = lookAhead(task, flow, pause)
+  const ahead = lookAhead(task, flow, pause, tolerant)
   await vi.advanceTimersByTimeAsync(499)
   expect(names()).not.toContain('getNextActivities')
   await vi.advanceTimersByTimeAsync(1)
@@ -117,7 +132,7 @@ test('steps with candidates of their own come first; flags are read by their exa
     },
   }
   const task = begin()
-  const ahead = lookAhead(task, readFlow(task), pause)
+  const ahead = lookAhead(task, readFlow(task), pause, tolerant)
   await vi.runAllTimersAsync()
   const { next, ...rest } = await ahead
   expect(rest).toMatchObject({ operationType: 'next', mayConsult: true, mayFinish: false })
@@ -134,12 +149,13 @@ test.each([
   [{ getNextActivities: null }, '无法取得流程的下一步'],
   [{ getNextActivities: openStep, GetUserList: '!无权查看用户' }, '无权查看用户'],
   [{ getNextActivities: openStep, GetUserList: null }, '无法取得下一步的办理人'],
-])('%j is no answer without further steps', async (given, message) => {
+])('%j is told as a failure, and not taken for a flow without further steps', async (given, message) => {
   answers = { getTemplatebyfileid: {}, ...given }
   const task = begin()
-  const ahead = expect(lookAhead(task, readFlow(task), pause)).rejects.toThrow(message)
+  const ahead = lookAhead(task, readFlow(task), pause, tolerant)
   await vi.runAllTimersAsync()
-  await ahead
+  expect((await ahead).operationType).not.toBe('end')
+  expect(failed).toEqual([expect.stringContaining(message)])
 })
 
 test('a failed file lookup is not a record without files', async () => {
@@ -159,7 +175,7 @@ test('an approval saves what was entered before it goes out, and stops when that
   expect(await objection(task)).toBe('请按要求填写')
   task.values.cost = -1
   expect(await objection(task)).toBeUndefined()
-  await expect(approveAndFinish(task, '同意')).rejects.toThrow('refused')
+  await expect(send(task, approveAndFinish(task, '同意'))).rejects.toThrow('refused')
   expect(names()).toEqual(['save'])
 
   answers.save = 'E1'
@@ -169,7 +185,7 @@ test('an approval saves what was entered before it goes out, and stops when that
     { nodeid: 'N2', userid: 'U2', username: 'two', nodename: 'fixed', activityid: '', disabled: false, children: [] },
   ]
   task.operationType = 'next'
-  expect(await approve(task, '同意', { actname: '', actbacktype: '', actid: 'A1', actflowid: 'F1' })).toBe('TP1')
+  expect((await send(task, approve(task, '同意', step))).attempt.taskProseeid).toBe('TP1')
   expect(sent.at(-2)).toEqual(['save', { id: 'E1', cName: 'of the record', cost: 7 }])
   const { condition, ...submission } = bodyOf('submitFlow')!
   expect(JSON.parse(condition)).toEqual({ id: 'E1', cName: 'of the handler', cost: 7 })
@@ -194,15 +210,16 @@ test.each([
     answers = { submitFlow: 'TP1', GetConfigValuesByCodes: { BJPayPushstatus } }
     const task = begin(code)
     task.operationType = operationType
-    await approve(task, '同意', { actname: '', actbacktype: '', actid: '', actflowid: '' })
+    await conclude((await send(task, approve(task, '同意', step))).attempt)
     await vi.runAllTimersAsync()
-    expect(names().slice(names().indexOf('submitFlow') + 1)).toEqual(followers)
+    expect(names().slice(names().indexOf('submitFlow') + 1)).toEqual(['fileentitycreate', ...followers])
+    expect(attempts()).toEqual([])
   },
 )
 
 test('a send-back names its target as the operation, a consultation everybody who was chosen', async () => {
   const task = begin()
-  await sendBack(task, '请补充', { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }, '[initiator]', 1)
+  await send(task, sendBack(task, '请补充', step, '[initiator]', 1))
   expect(bodyOf('sendbackFlow')).toMatchObject({
     activityid: 'A1',
     backtype: '[laststep]',
@@ -210,7 +227,7 @@ test('a send-back names its target as the operation, a consultation everybody wh
     returntype: 1,
     taskname: 'row name',
   })
-  await consult(task, '请看', ['U2', 'U2'])
+  await send(task, consult(task, '请看', ['U2', 'U2']))
   expect(bodyOf('initiateCommunication')).toMatchObject({
     fileid: 'E1',
     nextuser: [
@@ -219,6 +236,51 @@ test('a send-back names its target as the operation, a consultation everybody wh
     ],
     taskname: '方案设计',
   })
+})
+
+const row = (tpUserName: string, tpResult = '', tpExplain = '') => ({
+  actname: '',
+  tpUserName,
+  tpResult,
+  tpExplain,
+  tpStarttime: '',
+  tpDotime: tpResult && '2026-01-01 08:00:00',
+})
+const mine = row('me', '同意', '同意')
+const refused = '!无权访问'
+const consulting = (taskcoordination: string | null) => ({ getTemplatebyfileid: { taskboj: { taskcoordination } } })
+const done = (...ids: string[]) => ({
+  getUserTaskProcessList: ids.map((tpId) => ({ tpId, tpEntityid: 'E1', tpExplain: '同意' })),
+})
+const { getUserTaskList: listed } = checks
+const atNextStep = [{ taskid: 'T1', taskcurrentactid: 'A2' }]
+
+// The user has passed the step before this one too, with the same words.
+test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
+  ['nothing has changed', 'approve', listed, [mine], {}, 'open', 'missed'],
+  ['the history lists the waiting step', 'approve', listed, [mine, row('me')], {}, 'open', 'missed'],
+  ['a parallel handler said the same', 'approve', listed, [mine, row('other', '同意', '同意')], {}, 'open', 'missed'],
+  ['the history has it', 'approve', [], [mine, mine, row('other')], {}, 'gone', 'arrived'],
+  ['the to-do list lags behind', 'approve', listed, [mine, mine], {}, 'gone', 'arrived'],
+  ['the task keeps its id at the next step', 'approve', atNextStep, refused, done('P1', 'P2'), 'gone', 'arrived'],
+  ['only the earlier step is in the done list', 'approve', [], refused, done('P1'), 'gone', 'unknown'],
+  ['another phone decided the opposite', 'reject', [], [mine, mine], {}, 'gone', 'missed'],
+  ['the history lags behind', 'approve', [], [mine], {}, 'gone', 'unknown'],
+  ['the to-do list is refused', 'approve', refused, [mine], {}, 'unknown', 'unknown'],
+  ['a consultation runs without a row', 'consult', listed, [mine], consulting('沟通中'), 'open', 'arrived'],
+  ['no consultation runs', 'consult', listed, [mine], consulting(null), 'open', 'missed'],
+  ['the consultation has ended', 'endConsult', listed, [mine], consulting(null), 'open', 'arrived'],
+  ['the flow is refused', 'endConsult', listed, [mine], { getTemplatebyfileid: refused }, 'open', 'unknown'],
+])('after a lost answer: %s', async (_, kind, getUserTaskList, getApproveList, further, standing, fate) => {
+  store.set('username', 'me')
+  answers = { getUserTaskList, getApproveList, ...further }
+  const task = { id: 'T1', name: 'row name', recordId: 'E1', activity: 'A1' }
+  const before = { handled: 1, alike: kind === 'reject' ? 0 : 1, consulting: kind === 'endConsult' }
+  const sight = await lookAt(task, [mine])
+  expect([sight.standing, await fateOf({ task, kind, explain: '同意', before } as Attempt, sight)]).toEqual([
+    standing,
+    fate,
+  ])
 })
 
 const { createApp } = createRenderer<object, object>({
@@ -234,7 +296,7 @@ const { createApp } = createRenderer<object, object>({
   nextSibling: () => null,
 })
 
-function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'accept') {
+function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'approve') {
   let decision!: ReturnType<typeof useDecision>
   const view = defineComponent(() => ((decision = useDecision(task, kind)), () => null))
   createApp(view)
@@ -244,8 +306,10 @@ function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'accept'
 }
 
 test('one press sends one decision, binds its files and returns to the list after a second', async () => {
-  const send = vi.fn(async () => ({ taskProseeid: 'TP1', notice: '提交成功' }))
-  const { opinion, upload, busy, submit } = decideOn(begin())
+  answers = { submitFlow: 'TP1' }
+  const task = begin()
+  const send = vi.fn((explain: string) => approve(task, explain, step))
+  const { opinion, upload, busy, submit } = decideOn(task)
   screen.back.mockClear()
 
   await submit(send)
@@ -269,7 +333,7 @@ test('one press sends one decision, binds its files and returns to the list afte
   expect(onBack()).toBe(true)
   await vi.advanceTimersByTimeAsync(999)
   expect([send.mock.calls.length, notice.value?.text, screen.back.mock.calls.length]).toEqual([1, '提交成功', 0])
-  expect(sent).toEqual([
+  expect(sent.slice(1)).toEqual([
     ['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }],
   ])
   await vi.advanceTimersByTimeAsync(1)
@@ -280,13 +344,13 @@ test('an unsent opinion comes back for its own decision and account, until it is
   const task = begin()
   store.set('userID', 'U1')
   decideOn(task, 'reject').opinion.value = '请补充图纸'
-  expect(decideOn(task, 'accept').opinion.value).toBe('')
+  expect(decideOn(task, 'approve').opinion.value).toBe('')
   store.set('userID', 'U2')
   expect(decideOn(task, 'reject').opinion.value).toBe('')
   store.set('userID', 'U1')
   const { opinion, submit } = decideOn(task, 'reject')
   expect(opinion.value).toBe('请补充图纸')
-  void submit(async () => ({ taskProseeid: '', notice: '' }))
+  void submit((explain) => sendBack(task, explain, step, '[laststep]', 0))
   await vi.runAllTimersAsync()
   expect(decideOn(task, 'reject').opinion.value).toBe('')
 })

@@ -1,28 +1,30 @@
 import { uuid } from '@/phone/uuid'
 import { fileentitycreate } from '@/server/api/flow'
-import { problemOf, report } from '@/server/errors'
+import { problemOf } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
-import { idsOf, type Upload } from '../uploads'
 
 interface Binding {
+  relationID: string
+  /** The ids of the files, joined by commas. */
+  ids: string
   /** The record. */
   fileid: string
-  /** What the flow engine called the decision that the files belong to. */
-  taskProseeid: string
   uid: string
 }
 
 const tryAgain = (message: string) =>
   confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
 
-/** Binds a decision's files to its record. The decision stands by now, so a refusal only asks whether to try again. */
-export async function bindFiles({ relationID, files }: Upload, binding: Binding): Promise<void> {
-  const body = { file_relation_id: relationID || uuid(), ids: idsOf(files), ...binding }
+/**
+ * Binds a decision's files to its record; `decisionId` gives the flow engine's id of that decision.
+ * The decision stands by now, so a failure only asks whether to try again. An empty list is bound too, and loses nothing.
+ */
+export async function bindFiles(binding: Binding, decisionId: () => string | Promise<string>): Promise<void> {
+  const { relationID, ...rest } = binding
   try {
-    await fileentitycreate(body)
+    await fileentitycreate({ file_relation_id: relationID || uuid(), ...rest, taskProseeid: await decisionId() })
   } catch (error) {
-    if (!files.length) return report(error)
-    if (await tryAgain(problemOf(error, '请检查网络连接')))
-      return bindFiles({ relationID: body.file_relation_id, files }, binding)
+    const problem = problemOf(error)
+    if (binding.ids && (await tryAgain(problem))) return bindFiles(binding, decisionId)
   }
 }

@@ -1,3 +1,4 @@
+import { uuid } from '@/phone/uuid'
 import {
   initiateCommunication,
   sendbackFlow,
@@ -5,23 +6,39 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
+import { NoAnswer, NotSent } from '@/server/errors'
+import type { Api } from '@/server/request'
+import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
-import { partsOf, shownFor } from './parts'
-import type { Sent } from './useDecision'
+import { idsOf, type Upload } from '../uploads'
+import { countAlike, forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
+import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
+import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
+import { handledIn } from './standing'
 
 /** Why the record can't be approved yet. */
 export const objection = async (task: Task): Promise<string | undefined> =>
+  task.barred ||
   (await partsOf(task.payload.templatecode))
     .filter(shownFor(task))
     .map((part) => part.check?.(task))
     .find(Boolean)
+
+/** A decision that is ready to be sent. */
+export interface Decision {
+  kind: DecisionKind
+  endpoint: Api
+  body: { explain: string } & Record<string, unknown>
+  /** Only the two approvals have it. They save what the parts hold, and have following calls. */
+  approved?: Approved
+}
 
 /** Where an approval leads: the members by which its two kinds differ. */
 type Road = { operationtype: string } & Record<string, unknown>
 
 /** Approves the task and passes it on from its step. */
 export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
-  submit(task, explain, {
+  approval('approve', task, explain, {
     nextuser: task.next.map((entry) => ({ ...entry, actityid: entry.nodeid })),
     operationtype: task.operationType,
     flowid: step.actflowid,
@@ -29,13 +46,13 @@ export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
 
 /** Approves the task and ends the flow with it. */
 export const approveAndFinish = (task: Task, explain: string) =>
-  submit(task, explain, { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' })
+  approval('finish', task, explain, { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' })
 
-async function submit(task: Task, explain: string, road: Road): Promise<string> {
-  const { payload, record, values } = task
-  const parts = await partsOf(payload.templatecode)
-  for (const part of parts) await part.save?.({ ...record, ...values }, task)
-  const submission = {
+const approval = (kind: DecisionKind, { payload, values, name }: Task, explain: string, road: Road): Decision => ({
+  kind,
+  endpoint: submitFlow,
+  approved: { file_id: payload.filseId, templatecode: payload.templatecode, operationtype: road.operationtype },
+  body: {
     activityid: '',
     cc_user: [],
     companyid: payload.companyid,
@@ -45,15 +62,12 @@ async function submit(task: Task, explain: string, road: Road): Promise<string> 
     projectid: payload.projectid,
     solutionid: '',
     taskid: payload.taskid,
-    taskname: task.name,
+    taskname: name,
     templatecode: payload.templatecode,
     user_id: payload.user_id,
     ...road,
-  }
-  const taskProseeid = await submitFlow(submission)
-  for (const part of parts) void part.followUp?.(submission)
-  return taskProseeid
-}
+  },
+})
 
 export type Target = '[initiator]' | '[laststep]'
 
@@ -64,8 +78,10 @@ export const sendBack = (
   step: StartActivityInfo,
   target: Target,
   returntype: 0 | 1,
-) =>
-  sendbackFlow({
+): Decision => ({
+  kind: 'reject',
+  endpoint: sendbackFlow,
+  body: {
     activityid: step.actid,
     backtype: '[laststep]',
     cc_user: [],
@@ -76,10 +92,13 @@ export const sendBack = (
     taskid: payload.taskid,
     taskname: name,
     user_id: payload.user_id,
-  })
+  },
+})
 
-export const consult = ({ payload }: Task, explain: string, users: string[]) =>
-  initiateCommunication({
+export const consult = ({ payload }: Task, explain: string, users: string[]): Decision => ({
+  kind: 'consult',
+  endpoint: initiateCommunication,
+  body: {
     ccuser: [],
     clientid: '',
     com_id: '',
@@ -89,14 +108,73 @@ export const consult = ({ payload }: Task, explain: string, users: string[]) =>
     taskid: payload.taskid,
     taskname: payload.taskname,
     user_id: payload.user_id,
-  })
+  },
+})
 
-export async function endConsultation({ payload }: Task, explain: string): Promise<Sent> {
-  const { data, message } = await stopCommunicating.withMessage({
+export const endConsultation = ({ payload }: Task, explain: string): Decision => ({
+  kind: 'endConsult',
+  endpoint: stopCommunicating,
+  body: { explain, taskid: payload.taskid, taskname: payload.taskname, user_id: payload.user_id },
+})
+
+/** A decision that the platform has taken, with the server's words where its answer came. */
+interface Taken {
+  attempt: Attempt
+  message?: string
+}
+
+async function saveParts(task: Task, parts: ApprovalPart[], record: Record<string, any>) {
+  const values = JSON.stringify(task.values)
+  // An unanswered approval may still arrive at any moment, and what it has stored needn't be written over it.
+  if (!parts.length || (task.stored === values && unansweredOf(task.id).length)) return
+  task.source.outdated = true
+  for (const part of parts) await write(task, { ...record, ...task.values }, (whole) => part.save!(whole, task))
+  task.stored = values
+}
+
+async function send(task: Task, { kind, endpoint, body, approved }: Decision, upload: Upload, content: string) {
+  const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
+  const { record, history = handledIn(task.history ?? []) } = await clearToWrite(task, parts.length > 0, '提交中...')
+  const { id, name, recordId, activity, consulting = false } = task
+  const { explain } = body
+  const attempt: Attempt = {
+    key: uuid(),
+    time: Date.now(),
+    task: { id, name, recordId, activity },
+    kind,
     explain,
-    taskid: payload.taskid,
-    taskname: payload.taskname,
-    user_id: payload.user_id,
+    content,
+    files: { relationID: upload.relationID, ids: idsOf(upload.files) },
+    approved,
+    before: { handled: history.length, alike: countAlike(history, { kind, explain }), consulting },
+  }
+  return whileLoading('提交中...', async (): Promise<Taken> => {
+    await saveParts(task, parts, record)
+    keep(attempt)
+    try {
+      const { data, message } = await endpoint.withMessage(body)
+      return { attempt: { ...attempt, taskProseeid: data }, message }
+    } catch (error) {
+      if (!(error instanceof NoAnswer)) forget(attempt)
+      // A refusal may come just because an earlier try has arrived in the meantime.
+      if (!(error instanceof NotSent)) await noticeEnd(task)
+      throw error
+    }
   })
-  return { taskProseeid: data, notice: message }
+}
+
+/**
+ * Sends a decision, unless its task has moved on (`TaskOver`). When the same decision turns out to have arrived
+ * without an answer, now or at an earlier press, that is a success.
+ */
+export async function decide(task: Task, decision: Decision, upload: Upload): Promise<Taken> {
+  const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>
+    key === 'condition' || key === 'children' ? undefined : value,
+  )
+  try {
+    return await send(task, decision, upload, content)
+  } catch (error) {
+    if (error instanceof TaskOver && error.by.arrived?.content === content) return { attempt: error.by.arrived }
+    throw error
+  }
 }

@@ -8,22 +8,31 @@ export interface Approved {
   operationtype: string
 }
 
+/** A call that follows an approval. It goes out once, also when the approval's answer was lost. */
+export interface FollowUp {
+  /** What the user is told it is called, should it fail. */
+  name: string
+  /** Whether this approval needs it. It may only read, since it can be asked several times. */
+  due?: (approved: Approved) => Promise<boolean>
+  send: (approved: Approved) => Promise<unknown>
+}
+
 /** What the area of a record kind hangs on its approval. */
 export interface ApprovalPart {
   /** Stands in the approval screen with the property `task` and keeps what is entered in `task.values`. */
   part?: Component
   /** `task.step` is known by then. A part that isn't shown is neither started nor checked. */
   shown?: (task: Task) => boolean
-  /** The values that the part begins with, at every visit. Until they are there, nothing can be approved. */
+  /** The values that the part begins with, unless something was entered at an earlier visit. Until they are there, nothing can be approved. */
   start?: (task: Task) => Task['values'] | Promise<Task['values']>
   /** Why the record can't be approved yet, by "通过" or by "通过并结束". */
   check?: (task: Task) => string | undefined
   /**
-   * Saves the record as its details read it, with what was entered and without the flow's data of the handler.
-   * Runs before the approval goes out, which a thrown refusal (`must`) stops.
+   * Saves the record, which is read anew once the task is seen to be open, together with what was entered.
+   * Runs before the approval goes out, and a failure stops that.
    */
   save?: (record: Record<string, any>, task: Task) => Promise<unknown>
-  followUp?: (approved: Approved) => Promise<unknown>
+  followUp?: FollowUp
 }
 
 export type Load = () => Promise<{ default: ApprovalPart }>

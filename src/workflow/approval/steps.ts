@@ -6,13 +6,12 @@ import type { NextHandlerEntry, Task } from '../handover'
 const userKeys = ['cName', 'cCreditCode', 'cId', 'uId', 'uName', 'uCode']
 const departmentKeys = ['dCode', 'dName', 'dId']
 
-function unlessRefused(error: unknown): undefined {
-  if (!(error instanceof Refusal)) throw error
-}
+/** Notes the failure of a lookup under its name, for the screen to show, and then gives nothing. */
+export type Tolerant = <T>(name: string, call: Promise<T>) => Promise<T | undefined>
 
-/** The members that the flow's conditions look at; a refused lookup adds nothing. */
+/** The members of an answer that the flow's conditions look at. */
 async function lookUp(call: Promise<any>, keys: string[], named = (key: string) => key) {
-  const data = await call.catch(unlessRefused)
+  const data = await call
   const row = Array.isArray(data) ? data[0] : data
   return row ? Object.fromEntries(keys.map((key) => [named(key), row[key]])) : {}
 }
@@ -22,25 +21,34 @@ const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
 /** The step that a task stands at. An empty answer is none. */
 export async function readStep(task: { taskid: string; templatecode?: string }) {
   const step = await getStartActivityInfo(task)
-  if (!step?.actid && !step?.actflowid) throw new Refusal('无法取得当前审批环节，请重试')
+  if (!step?.actid && !step?.actflowid) throw new Refusal('无法取得当前审批环节')
   return step
 }
 
 /** The flow's view of the record: who created it, and whether the task is in consultation. */
-export async function readFlow(task: Task) {
-  const data = await getTemplatebyfileid({
-    entityid: task.payload.filseId,
-    taskid: task.id,
-    templatecode: '',
-  }).catch(unlessRefused)
+export async function readFlow({ id, recordId }: Pick<Task, 'id' | 'recordId'>) {
+  const data = await getTemplatebyfileid({ entityid: recordId, taskid: id, templatecode: '' })
+  if (!data) throw new Refusal('服务器没有返回内容')
   return {
-    creator: data?.fileobj?.filecreateuser,
-    consulting: data?.taskboj?.taskcoordination === '沟通中',
+    creator: data.fileobj?.filecreateuser,
+    consulting: data.taskboj?.taskcoordination === '沟通中',
   }
 }
 
+async function activeUsers() {
+  const data = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
+  if (!Array.isArray(data)) throw new Refusal('无法取得下一步的办理人')
+  return data.map(({ uId, uName }): [id: string, name: string] => [uId, uName])
+}
+
+async function askNext(payload: Task['payload']) {
+  const answer = await getNextActivities(payload)
+  if (!answer?.Array && !answer?.datasstus) throw new Refusal('无法取得流程的下一步')
+  return answer
+}
+
 /** One handler per step. Steps with candidates of their own come first, then those open to every active user. */
-async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]> {
+async function entriesOf(nodes: NextActivityNode[], tolerant: Tolerant): Promise<NextHandlerEntry[]> {
   const entry = ({ nodeid, nodename }: NextActivityNode, users: [id: string, name: string][]) => ({
     nodeid,
     username: '',
@@ -58,18 +66,8 @@ async function entriesOf(nodes: NextActivityNode[]): Promise<NextHandlerEntry[]>
       (node.userlist ?? []).map(({ userid, username }) => [userid, username]),
     ),
   )
-  if (!open.length) return entries
-  const data = await GetUserList({ page: 1, size: 1000, uState: '1', uName: '', cName: '' })
-  if (!Array.isArray(data)) throw new Refusal('无法取得下一步的办理人')
-  return [
-    ...entries,
-    ...open.map((node) =>
-      entry(
-        node,
-        data.map(({ uId, uName }) => [uId, uName]),
-      ),
-    ),
-  ]
+  const users = open.length ? await tolerant('可选办理人', activeUsers()) : undefined
+  return users ? [...entries, ...open.map((node) => entry(node, users))] : entries
 }
 
 /** What the flow engine allows besides passing the task on or sending it back. */
@@ -86,28 +84,28 @@ type Ahead = Pick<Task, 'payload' | 'next' | 'operationType'> & Allowed
  */
 export async function lookAhead(
   task: Task,
-  flow: ReturnType<typeof readFlow>,
+  flow: Promise<{ creator?: string } | undefined>,
   pause: () => Promise<void>,
+  tolerant: Tolerant,
 ): Promise<Ahead> {
-  const handler = lookUp(getUserInfoById({ uId: task.payload.user_id }), userKeys)
-  const { creator: uId } = await flow
+  const handler = tolerant('审批人信息', lookUp(getUserInfoById({ uId: task.payload.user_id }), userKeys))
+  const uId = (await flow)?.creator
   const creator = uId
     ? [
-        lookUp(getUserDepartmentByUid({ uId }), departmentKeys, ofCreator),
-        lookUp(getUserInfoById({ uId }), userKeys, ofCreator),
+        tolerant('创建人部门', lookUp(getUserDepartmentByUid({ uId }), departmentKeys, ofCreator)),
+        tolerant('创建人信息', lookUp(getUserInfoById({ uId }), userKeys, ofCreator)),
       ]
     : []
   const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
 
   const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
-  const answer = await getNextActivities(payload)
-  if (!answer?.Array && !answer?.datasstus) throw new Refusal('无法取得流程的下一步')
-  const nodes = answer.Array
+  const answer = await tolerant('流程下一步', askNext(payload))
+  const nodes = answer?.Array
   const flags = nodes && answer.FlowActivityobj
   return {
     payload,
-    next: nodes ? await entriesOf(nodes) : [],
-    operationType: nodes ? 'next' : answer.datasstus,
+    next: nodes ? await entriesOf(nodes, tolerant) : [],
+    operationType: nodes ? 'next' : (answer?.datasstus ?? ''),
     mayConsult: ['TRUE', '1'].includes(flags?.actcancoordination ?? ''),
     mayFinish: flags?.actcanfinish === 'TRUE',
   }

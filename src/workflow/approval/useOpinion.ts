@@ -3,12 +3,19 @@ import { store } from '@/phone/store'
 
 const atMost = 20
 const kept = (): [key: string, text: string][] => store.get('explain') || []
+const keyOf = (subject: string) => JSON.stringify([store.get('url'), store.get('userID'), subject])
+const others = (subject: string) => kept().filter(([key]) => key !== keyOf(subject))
+
+/** "通过" and "通过并结束" share their opinion. */
+export const subjectOf = (kind: string, taskId: string) =>
+  `${['approve', 'finish'].includes(kind) ? 'accept' : kind} ${taskId}`
+
+export const forgetOpinion = (subject: string) => store.set('explain', others(subject))
 
 /** An opinion being typed outlives its screen and a restart of the app. Only the account that typed it finds it again. */
 export function useOpinion(subject: string) {
-  const key = JSON.stringify([store.get('url'), store.get('userID'), subject])
-  const others = () => kept().filter(([other]) => other !== key)
+  const key = keyOf(subject)
   const opinion = ref(new Map(kept()).get(key) ?? '')
-  watch(opinion, (text) => store.set('explain', [...others(), [key, text]].slice(-atMost)), { flush: 'sync' })
-  return { opinion, forget: () => store.set('explain', others()) }
+  watch(opinion, (text) => store.set('explain', [...others(subject), [key, text]].slice(-atMost)), { flush: 'sync' })
+  return opinion
 }

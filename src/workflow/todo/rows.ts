@@ -4,6 +4,8 @@ export interface TodoTask {
   taskentityid: string
   taskuser: string
   taskname: string
+  taskcurrentactid: string | null
+  taskcoordination: string | null
   tasksendtime: string | null
   sendUserName: string | null
   flowName: string | null
@@ -14,6 +16,13 @@ export interface TodoTask {
   fileTitle: string | null
   tCode: string | null
 }
+
+export const refOf = (task: TodoTask) => ({
+  id: task.taskid,
+  name: task.taskname,
+  recordId: task.taskentityid,
+  activity: task.taskcurrentactid,
+})
 
 /** A task that the user has handled. */
 export interface DoneTaskRow {

@@ -87,7 +87,8 @@ export const SectionDocument_VSMK = family({
     ],
     task,
     afterLoad: prepareOpening,
-    beforeApprove: (record) => openingOf(record)!.save(),
+    withoutFurther: '如果这是最后一个环节，将不能填写开标时间和开标地点。仍要继续吗？',
+    beforeApprove: (record, save) => openingOf(record)!.beforeApprove(save),
   },
 })
 

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowReactive } from 'vue'
 import { store } from '@/phone/store'
 import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/records'
+import type { SaveForTask } from '@/records/details/definition'
 import { useEntries } from '@/records/form/entries'
 import { filesOf, getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
@@ -48,14 +49,14 @@ function openingData(record: Row, env: Env) {
   const asked = ref(false)
   const ask = once(async () => (asked.value = await isLastStep(record, env.query)))
 
-  /** Whether the approval may open. Until the flow has named the step, it may not. */
-  async function save() {
-    if (!(await ask())) return true
+  /** Whether the approval may open. */
+  async function beforeApprove(save: SaveForTask) {
+    if (!asked.value) return true
     if (entries.check()) return false
-    await update(record)
+    await save({ dBidTime: record.dBidTime, dLocation: record.dLocation }, update)
     return true
   }
-  return { fields, entries, asked, ask, save }
+  return { fields, entries, asked, ask, beforeApprove }
 }
 
 const openings = shallowReactive(new WeakMap<Row, ReturnType<typeof openingData>>())
@@ -66,6 +67,6 @@ export const openingOf = (record: Row) => openings.get(record)
 export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, whatever the flow answers.
   if (!env.query.todo) return void isLastStep(record, env.query).catch(() => {})
-  openings.set(record, openingData(record, env))
+  if (!openingOf(record)) openings.set(record, openingData(record, env))
   await openingOf(record)!.ask()
 }

@@ -1,11 +1,11 @@
 import { shallowReactive } from 'vue'
 import { store } from '@/phone/store'
 import { wan, type Cell, type Env, type Row } from '@/records'
+import type { SaveForTask } from '@/records/details/definition'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
 import { getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import { shift } from '@/ui/decimal'
-import { whileLoading } from '@/ui/feedback'
 
 // The handler of the flow's last step may correct a contract's amounts and its payment plan.
 
@@ -29,7 +29,7 @@ export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 /** Only "去审批" saves, so nothing can be corrected without a task. */
 export async function openCorrections(contract: Row, { query }: Env) {
-  if (!query.todo) return
+  if (!query.todo || isCorrectable(contract)) return
   const condition = JSON.stringify(contract)
   const answer = await getNextActivities({
     clientid: '',
@@ -42,7 +42,8 @@ export async function openCorrections(contract: Row, { query }: Env) {
     ...task,
     user_id: store.get('userID'),
   })
-  if (answer?.datasstus === 'end') stored.set(contract, condition)
+  if (!answer?.datasstus && !answer?.Array) throw new Refusal('无法取得流程的下一步')
+  if (answer.datasstus === 'end') stored.set(contract, condition)
 }
 
 /** What was typed stands in the rows as decimal text, in yuan. */
@@ -50,12 +51,16 @@ function toNumbers(rows: Row[] | undefined, field: string) {
   for (const row of rows ?? []) if (typeof row[field] === 'string') row[field] = Number(row[field])
 }
 
-export async function saveCorrections(contract: Row) {
+export async function saveCorrections(contract: Row, save: SaveForTask) {
   if (!isCorrectable(contract)) return
   const wrong = contract.moneyDtlModels?.find((row: Row) => !isAmount(row.cmdMoney))
   if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
   toNumbers(contract.moneyDtlModels, 'cmdMoney')
   toNumbers(contract.payPlanModels, 'cppMoney')
-  await whileLoading('保存中...', () => createOrUpdateContractWithMoneyPay(contract))
-  stored.set(contract, JSON.stringify(contract))
+  const before = JSON.parse(stored.get(contract)!)
+  const corrected = ['moneyDtlModels', 'payPlanModels']
+    .filter((list) => JSON.stringify(contract[list]) !== JSON.stringify(before[list]))
+    .map((list) => [list, contract[list]])
+  if (await save(Object.fromEntries(corrected), createOrUpdateContractWithMoneyPay))
+    stored.set(contract, JSON.stringify(contract))
 }

@@ -1,0 +1,100 @@
+import { computed, ref, watch } from 'vue'
+import { onBack, onShow, useScreen } from '@/navigation'
+import { store } from '@/phone/store'
+import { Cancelled, Refusal } from '@/server/errors'
+import { confirmed } from '@/ui/confirmed'
+import { whileLoading } from '@/ui/feedback'
+import { hasUnsaved, openApproval, takeUp, type Source, type Task } from '@/workflow/handover'
+import { labelOf, projectOf } from '../cells'
+import type { AskedEnv } from '../env'
+import type { Row } from '../types'
+import type { DetailsDefinition } from './definition'
+import { isRecord, type useDetails } from './useDetails'
+
+/** Loaded with the first press, so that details that are only read don't carry it. */
+const guard = () => import('@/workflow/approval/guard')
+
+/** "去审批": the way from a record's details to the approval of its task. */
+export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: ReturnType<typeof useDetails>) {
+  const screen = useScreen()
+  const { id, record, shown, history } = reads
+  const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
+  const busy = ref(false)
+  let task: Task | undefined
+  let source: Source
+  let refusedBefore = false
+
+  // Copied at once, since some details let their handler edit the record in place.
+  const noteRead = (read?: Row) => (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read ?? {})) })
+  if (env.query.todo) watch(() => record.value, noteRead, { flush: 'sync' })
+
+  // The approval has stored something, or found the record changed.
+  onShow(() => task?.source === source && source?.outdated && reads.read())
+
+  onBack(
+    async () =>
+      !!task &&
+      hasUnsaved(task) &&
+      confirmed({
+        message: '离开后，审批中填写的内容不会保存。',
+        confirmButtonText: '继续审批',
+        cancelButtonText: '离开',
+      }),
+  )
+
+  /** A save that is refused again and again must not keep the handler from sending the record back. */
+  async function save(task: Task, entered: Row, send: (record: Row) => Promise<unknown>) {
+    try {
+      await (await guard()).saveForTask(task, entered, send)
+      return true
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error
+      const first = !refusedBefore
+      refusedBefore = true
+      if (first) throw error
+      const message = `${error.message}\n未保存时不能通过，但可以拒绝或发起沟通。`
+      if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })))
+        throw new Cancelled()
+      task.barred = '填写的内容未能保存，不能通过'
+      return false
+    }
+  }
+
+  async function handOver(task: Task, read: Row) {
+    const { projectid, taskname, templatecode, templatecodeOf, condition, solutionid = '' } = details.task!
+    if (!(await reads.shownWhole())) return
+    if ((await details.beforeApprove?.(read, (entered, send) => save(task, entered, send))) === false) return
+    await openApproval(screen, task, {
+      clientid: '',
+      companyid: 'ALL',
+      condition: JSON.stringify(condition ? condition(shown.value!) : read),
+      filseId: id,
+      projectid: projectid === undefined ? undefined : projectOf(projectid, read),
+      solutionid,
+      taskid: task.id,
+      taskname: labelOf(taskname, read, env),
+      templatecode: templatecodeOf?.(read, env) ?? templatecode,
+      user_id: store.get('userID'),
+    })
+  }
+
+  async function approve() {
+    if (busy.value) return
+    busy.value = true
+    try {
+      if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
+      if (screen.closed) return
+      const name = labelOf(details.task!.taskname, record.value!, env)
+      task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
+      await handOver(task, record.value!)
+    } catch (error) {
+      const { leaveIfOver, LookAgain } = await guard()
+      if (error instanceof LookAgain) await reads.read()
+      else await leaveIfOver(error, screen, 1)
+    } finally {
+      busy.value = false
+    }
+  }
+
+  return { decidable, busy, approve }
+}

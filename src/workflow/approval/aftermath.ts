@@ -1,0 +1,142 @@
+import { store } from '@/phone/store'
+import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
+import { confirmed } from '@/ui/confirmed'
+import { toast } from '@/ui/feedback'
+import { attempts, decisionNames, fateOf, forget, keep, unansweredOf, type Attempt } from './attempts'
+import { bindFiles } from './bind'
+import { partsOf, type FollowUp } from './parts'
+import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
+import { forgetOpinion, subjectOf } from './useOpinion'
+
+// What follows a decision: its files are bound, and the calls that an area hangs on an approval go out, each once.
+
+/** Where the id was lost with the answer, the user's done list has it. */
+async function idOf({ taskProseeid, task, explain, before }: Attempt): Promise<string> {
+  const id = taskProseeid || (await doneWith(task, explain, before.alike + 1)).at(-1)?.tpId
+  if (!id) throw new Refusal('意见已经提交，但没有找到这次的办理记录')
+  return id
+}
+
+async function bind(attempt: Attempt) {
+  const { files, task, taskProseeid } = attempt
+  if (!files) return
+  const binding = { ...files, fileid: task.recordId, uid: store.get('userID') }
+  if (files.ids) await bindFiles(binding, () => idOf(attempt))
+  // Nobody waits for an empty list, and it isn't worth a search for the id.
+  else if (taskProseeid) void bindFiles(binding, () => taskProseeid)
+  keep(Object.assign(attempt, { files: undefined }))
+}
+
+const mayHaveRun = '没有收到服务器的答复，可能已经完成。再次发送可能重复执行。'
+
+/** Sends one following call. Without a network it fails and stays owed; whether to repeat it after a doubt is asked. */
+async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: Promise<unknown>) {
+  const state = () => attempt.followed?.[name]
+  const mark = (next?: 'sent' | 'done') =>
+    keep(Object.assign(attempt, { followed: { ...attempt.followed, [name]: next } }))
+
+  async function tryAgain(message: string) {
+    await mayAsk
+    const title = `审批已提交，“${name}”${state() ? '结果未知' : '未能完成'}`
+    return confirmed({ title, message, confirmButtonText: state() ? '再次发送' : '重试', cancelButtonText: '不再发送' })
+  }
+
+  if (state() === 'done') return
+  let problem = state() ? mayHaveRun : ''
+  while (!problem || (await tryAgain(problem))) {
+    const earlier = state()
+    try {
+      if (due && !(await due(attempt.approved!))) break
+      mark('sent')
+      await send(attempt.approved!).catch((error) => {
+        if (!(error instanceof NoAnswer)) mark(earlier)
+        throw error
+      })
+      break
+    } catch (error) {
+      if (error instanceof NotSent || (error instanceof NoAnswer && !state())) throw error
+      problem = error instanceof NoAnswer ? mayHaveRun : problemOf(error)
+    }
+  }
+  mark('done')
+}
+
+const followUpsOf = async ({ approved }: Attempt) =>
+  approved ? (await partsOf(approved.templatecode)).flatMap(({ followUp }) => followUp ?? []) : []
+
+async function followAll(attempt: Attempt, bound: Promise<void>) {
+  for (const followUp of await followUpsOf(attempt))
+    try {
+      await follow(attempt, followUp, bound)
+    } catch (error) {
+      return toast(`${problemOf(error)}。“${followUp.name}”将在下次打开待办时发送`, { duration: 4000 })
+    }
+  await bound
+  forget(attempt)
+}
+
+const concluding = new Set<string>()
+
+/** Does what is still owed for a decision that has arrived. Waits for the files; the following calls go on by themselves. */
+export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
+  // The store knows best what is left: the to-do list and a screen may both have found the decision.
+  const attempt = attempts().find((kept) => kept.key === key)
+  if (!attempt || concluding.has(key)) return
+  concluding.add(key)
+  if (!attempt.arrived) {
+    forget(...unansweredOf(attempt.task.id))
+    forgetOpinion(subjectOf(attempt.kind, attempt.task.id))
+    keep(Object.assign(attempt, { arrived: true, taskProseeid }))
+  }
+  const bound = bind(attempt)
+  void followAll(attempt, bound).finally(() => concluding.delete(key))
+  await bound
+}
+
+/** Which of a task's unanswered decisions has arrived, or else may have. The newest is the likeliest. */
+export async function findArrived(taskId: string, sight: Sight): Promise<{ arrived?: Attempt; doubted?: Attempt }> {
+  let doubted: Attempt | undefined
+  const unanswered = unansweredOf(taskId).reverse()
+  for (const attempt of unanswered) {
+    const fate = await fateOf(attempt, sight)
+    if (fate === 'arrived') return { arrived: attempt }
+    if (fate === 'unknown') doubted ??= attempt
+  }
+  // A request may still reach the server minutes after its connection broke.
+  const settled = ({ time }: Attempt) => sight.standing === 'gone' || Date.now() - time > 10 * 60_000
+  if (!doubted) forget(...unanswered.filter(settled))
+  return { doubted }
+}
+
+/** Those that the user has been asked about since the app was started. */
+const asked = new Set<string>()
+
+/** For a task that is gone when nothing tells by whose decision. Until the user says yes, nothing follows it. */
+export function userVouchesFor({ key, task, kind }: Attempt): Promise<boolean> {
+  asked.add(key)
+  return confirmed({
+    title: '无法确认提交结果',
+    message: `“${task.name}”已不在您的待办中，但无法确认您的“${decisionNames[kind]}”是否生效。请查看审批流程；确认已生效后，才会提交附件并完成后续处理。`,
+    confirmButtonText: '已生效',
+    cancelButtonText: '稍后再查',
+  })
+}
+
+async function settle(attempt: Attempt) {
+  const sight = await lookAt(attempt.task).catch(unlessFailed)
+  if (!sight) return
+  const { arrived, doubted } = await findArrived(attempt.task.id, sight)
+  if (arrived) {
+    toast.success(`您上次的“${decisionNames[arrived.kind]}”已提交成功`)
+    return conclude(arrived)
+  }
+  if (doubted && sight.standing === 'gone' && !asked.has(doubted.key) && (await userVouchesFor(doubted)))
+    await conclude(doubted)
+}
+
+/** Clears up the decisions that were left behind. The to-do list calls it, since a decided task can't be opened again. */
+export async function settleLeftovers() {
+  for (const attempt of attempts().filter(({ arrived }) => arrived)) await conclude(attempt)
+  const unanswered = attempts().filter(({ arrived }) => !arrived)
+  for (const attempt of new Map(unanswered.map((each) => [each.task.id, each])).values()) await settle(attempt)
+}

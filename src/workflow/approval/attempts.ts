@@ -1,0 +1,97 @@
+import { store } from '@/phone/store'
+import type { ApproveRecord } from '@/server/api/flow'
+import type { Approved } from './parts'
+import { doneWith, isOwn, sameWords, unlessFailed, type Sight, type TaskRef } from './standing'
+import { readFlow } from './steps'
+
+/** The decisions, each with the name of its button. */
+export const decisionNames = {
+  approve: '通过',
+  finish: '通过并结束',
+  reject: '拒绝',
+  consult: '发起沟通',
+  endConsult: '结束沟通',
+}
+export type DecisionKind = keyof typeof decisionNames
+
+/**
+ * A decision from just before it is sent until everything that follows it is done. It is kept in the phone's store,
+ * so that a lost answer is cleared up even after the screen was left or the app was closed.
+ */
+export interface Attempt {
+  key: string
+  time: number
+  task: TaskRef
+  kind: DecisionKind
+  explain: string
+  /** All that the user entered and chose, by which a second press is known to mean the same. */
+  content: string
+  /** The files that are still to be bound. */
+  files?: { relationID: string; ids: string }
+  /** What the following calls of an approval are told. */
+  approved?: Approved
+  /** How things stood when it was sent: the steps handled, how many of them look like this decision, the consultation. */
+  before: { handled: number; alike: number; consulting: boolean }
+  /** The platform is known to have taken it. */
+  arrived?: boolean
+  /** The platform's id of the decision, which its files are bound to. */
+  taskProseeid?: string
+  /** The following calls by name. One that stays at 'sent' has lost its answer. */
+  followed?: Record<string, 'sent' | 'done' | undefined>
+}
+
+const keptFor = 30 * 86_400_000
+const storeKey = () => `decisions ${store.get('url')} ${store.get('userID')}`
+
+/** The attempts of the account that is logged in, the oldest first. */
+export const attempts = (): Attempt[] =>
+  ((store.get(storeKey()) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
+
+export const unansweredOf = (taskId: string) => attempts().filter(({ task, arrived }) => task.id === taskId && !arrived)
+
+export function keep(attempt: Attempt) {
+  const all = new Map(attempts().map((other) => [other.key, other]))
+  store.set(storeKey(), [...all.set(attempt.key, attempt).values()])
+}
+
+export function forget(...gone: Attempt[]) {
+  const rest = attempts().filter(({ key }) => !gone.some((other) => other.key === key))
+  store.set(storeKey(), rest)
+}
+
+const contraryResult: Partial<Record<DecisionKind, string>> = { approve: '退回', finish: '退回', reject: '同意' }
+
+const looksLike = (row: ApproveRecord, { kind, explain }: Pick<Attempt, 'kind' | 'explain'>) =>
+  sameWords(row.tpExplain, explain) && row.tpResult !== contraryResult[kind]
+
+/** Counted, because the same person may have passed an earlier step with the same words. */
+export const countAlike = (history: ApproveRecord[], decision: Pick<Attempt, 'kind' | 'explain'>) =>
+  history.filter((row) => isOwn(row) && looksLike(row, decision)).length
+
+type Fate = 'arrived' | 'missed' | 'unknown'
+
+/** A consultation may leave no row in the history, and its task stays open. The flow tells whether one is running. */
+async function fateOfConsultation({ task, kind, before }: Attempt): Promise<Fate> {
+  const flow = await readFlow(task).catch(unlessFailed)
+  if (!flow) return 'unknown'
+  if (kind === 'endConsult') return flow.consulting ? 'missed' : 'arrived'
+  if (!flow.consulting) return 'missed'
+  return before.consulting ? 'unknown' : 'arrived'
+}
+
+/** What became of a decision whose answer was lost. */
+export async function fateOf(attempt: Attempt, { standing, history }: Sight): Promise<Fate> {
+  const { task, kind, explain, before } = attempt
+  if (history && countAlike(history, attempt) > before.alike) return 'arrived'
+  if (standing !== 'gone') {
+    if (kind === 'consult' || kind === 'endConsult') return fateOfConsultation(attempt)
+    return standing === 'open' ? 'missed' : 'unknown'
+  }
+  if (!history) {
+    const done = await doneWith(task, explain, before.alike + 1).catch(unlessFailed)
+    return done && done.length > before.alike ? 'arrived' : 'unknown'
+  }
+  // The task is gone without a trace of this decision. That is explained only by new steps that are clearly others.
+  const added = history.slice(before.handled)
+  return added.length && !added.some((row) => looksLike(row, attempt)) ? 'missed' : 'unknown'
+}

@@ -1,0 +1,133 @@
+import { showDialog } from 'vant'
+import 'vant/es/dialog/style'
+import type { Screen } from '@/navigation'
+import { Cancelled } from '@/server/errors'
+import { confirmed } from '@/ui/confirmed'
+import { whileLoading } from '@/ui/feedback'
+import type { Task } from '../handover'
+import { conclude, findArrived, userVouchesFor } from './aftermath'
+import { decisionNames, unansweredOf, type Attempt } from './attempts'
+import { isListed, lookAt, unlessFailed, type Sight } from './standing'
+
+// Everything that is written for a task passes `clearToWrite` just before.
+
+type Row = Record<string, any>
+
+/** The task can't be worked on any longer. Its screens catch this with `leaveIfOver`. */
+export class TaskOver extends Error {
+  constructor(
+    /** The user's own unanswered decision that has ended it, or that may have. */
+    readonly by: { arrived?: Attempt; doubted?: Attempt } = {},
+  ) {
+    super('the task has moved on')
+  }
+}
+
+/** The user wants to see the record as it is now before deciding. */
+export class LookAgain extends Cancelled {}
+
+/** Tells the user what has become of the task, and completes an earlier decision that turns out to have arrived. */
+async function explainEnd({ by: { arrived, doubted } }: TaskOver) {
+  if (arrived) {
+    await conclude(arrived)
+    const message = `您上次的“${decisionNames[arrived.kind]}”已经生效，此后填写的内容没有提交。`
+    await showDialog({ title: '已提交成功', message })
+  } else if (!doubted)
+    await showDialog({ title: '任务已办理', message: '该任务已被办理或已转给他人，本次内容没有提交。' })
+  else if (await userVouchesFor(doubted)) await conclude(doubted)
+}
+
+/** For a screen's `catch`. After a `TaskOver` it closes the `depth` screens above the to-do list; others are thrown on. */
+export async function leaveIfOver(error: unknown, screen: Screen, depth: number) {
+  if (!(error instanceof TaskOver)) throw error
+  await explainEnd(error)
+  screen.back(depth)
+}
+
+/** Throws `TaskOver` when the task has moved on. Otherwise gives the unanswered decision whose fate can't be told. */
+async function judge(task: Task, sight: Sight): Promise<Attempt | undefined> {
+  const found = await findArrived(task.id, sight)
+  if (found.arrived || sight.standing === 'gone') throw new TaskOver(found)
+  return found.doubted
+}
+
+/** Throws `TaskOver` where the task is seen to have moved on. It only warns early, so a read that fails is passed over. */
+export async function noticeEnd(task: Task) {
+  if (!unansweredOf(task.id).length && (await isListed(task).catch(unlessFailed)) !== false) return
+  const sight = await lookAt(task, task.history).catch(unlessFailed)
+  if (sight) await judge(task, sight)
+}
+
+/** A record's flow state stands in a field that ends in "State", and 7 means approved. */
+const approvedSince = (before: Row, now: Row) =>
+  Object.keys(now).some((key) => key.endsWith('State') && now[key] == 7 && before[key] != 7)
+
+/** The members in which `now` differs from `before`. */
+const changesOf = (before: Row, now: Row): Row =>
+  Object.fromEntries(
+    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
+  )
+
+const questions = {
+  doubted: '上次提交后没有收到服务器的答复，无法确认是否已经生效。再次提交可能重复办理，或覆盖已审批的内容。',
+  unknown: '无法确认该任务是否仍待您办理。如果它已被办理，继续提交可能覆盖已审批的内容。',
+  unread: '无法读取这条记录的最新内容。如果它已被他人修改，继续提交会覆盖这些修改。',
+  changed: '这条记录在您打开后已被修改。继续提交，将把您填写的内容保存到修改后的记录中。',
+}
+type Question = keyof typeof questions
+
+export async function goOnDespite(question: Question) {
+  const changed = question === 'changed'
+  const buttons = { confirmButtonText: '仍要提交', cancelButtonText: changed ? '重新查看' : '暂不提交' }
+  if (!(await confirmed({ message: questions[question], ...buttons })))
+    throw changed ? new LookAgain() : new Cancelled()
+}
+
+/** An empty answer is no record, and must never be saved as one. */
+async function readRecord({ source }: Task) {
+  const record = await source.read().catch(unlessFailed)
+  return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
+}
+
+async function inspect(task: Task, saves: boolean) {
+  const [sight, record] = await Promise.all([lookAt(task, task.history), saves ? readRecord(task) : undefined])
+  const { seen, written } = task.source
+  if (record && approvedSince(seen, record)) sight.standing = 'gone'
+  const changed = !!record && !written && Object.keys(changesOf(seen, record)).length > 0
+  if (changed) task.source.outdated = true
+  const doubts: (Question | false)[] = [
+    (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
+    saves && !record && 'unread',
+    changed && 'changed',
+  ]
+  return { history: sight.history, record, doubts }
+}
+
+/**
+ * Returns once the task was just seen to be open, or the user has chosen to go on without that certainty.
+ * Where something is to be saved, it gives the record as the server holds it now, so that no stale value is written back.
+ */
+export async function clearToWrite(task: Task, saves: boolean, waiting: string) {
+  const accepted = new Set<Question>()
+  // A question may stand for minutes, so every answer is followed by another look.
+  for (;;) {
+    const { history, record, doubts } = await whileLoading(waiting, () => inspect(task, saves))
+    const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
+    if (!question) return { history, record: record ?? task.source.seen }
+    await goOnDespite(question)
+    accepted.add(question)
+  }
+}
+
+/** Saves what was entered for a task on top of the record as it is now. */
+export async function saveForTask(task: Task, entered: Row, save: (record: Row) => Promise<unknown>) {
+  const { record } = await clearToWrite(task, true, '保存中...')
+  await whileLoading('保存中...', () => write(task, { ...record, ...entered }, save))
+}
+
+/** Whatever becomes of the answer, the record may differ from now on without anybody else having changed it. */
+export function write({ source }: Task, record: Row, save: (record: Row) => Promise<unknown>) {
+  source.written = true
+  source.seen = JSON.parse(JSON.stringify(record))
+  return save(record)
+}

@@ -1,0 +1,102 @@
+import { store } from '@/phone/store'
+import { getApproveList, type ApproveRecord } from '@/server/api/flow'
+import { processList, taskList } from '@/server/api/todo'
+import { Failure, Refusal } from '@/server/errors'
+import { rowsOf } from '@/server/request'
+import type { DoneTaskRow, TodoTask } from '../todo/rows'
+
+// The platform has no call that says whether a task is still open. It is read from the user's lists and the history.
+
+/** What is needed to find a task again. */
+export interface TaskRef {
+  id: string
+  /** The to-do row's name. */
+  name: string
+  recordId: string
+  /** The step that the to-do row stood at. */
+  activity?: string | null
+}
+
+export type Standing = 'open' | 'gone' | 'unknown'
+
+/** What the platform says of a task at one moment. */
+export interface Sight {
+  standing: Standing
+  /** The steps that were handled. Absent when the history couldn't be read. */
+  history?: ApproveRecord[]
+}
+
+/** For a read that is only one piece of evidence. The caller asks the user when too little of it came. */
+export function unlessFailed(error: unknown): undefined {
+  if (!(error instanceof Failure)) throw error
+}
+
+/** Reads a list until `enough` is satisfied or a page brings nothing new. A server may send fewer rows than were asked. */
+async function readList<T>(ask: (page: object) => Promise<T[]>, key: keyof T, enough: (rows: T[]) => boolean) {
+  const rows = new Map<unknown, T>()
+  for (let page = 1; ; page++) {
+    const known = rows.size
+    for (const row of await rowsOf(ask({ page, size: 100 }))) rows.set(row[key], row)
+    if (rows.size === known || enough([...rows.values()])) return [...rows.values()]
+  }
+}
+
+/** Finds rows in one of the user's lists: among the few of that name first, and then in the whole list. */
+export async function findRows<T>(
+  ask: (page: object, keyword: string) => Promise<T[]>,
+  { key, keyword, wanted = 1 }: { key: keyof T; keyword: string; wanted?: number },
+  matches: (row: T) => boolean,
+): Promise<T[]> {
+  const enough = (rows: T[]) => rows.filter(matches).length >= wanted
+  const search = (word: string) => readList((page) => ask(page, word), key, enough)
+  const named = keyword ? await search(keyword) : []
+  return (enough(named) ? named : await search('')).filter(matches)
+}
+
+/** Whether the task still waits in the user's to-do list. A task that keeps its id at the next step has moved on too. */
+export async function isListed({ id, name, activity }: TaskRef): Promise<boolean> {
+  const found = await findRows<TodoTask>(
+    (page, taskname) => taskList({ ...page, taskname }),
+    { key: 'taskid', keyword: name },
+    (row) => String(row.taskid) === String(id),
+  )
+  return found.some((row) => !activity || row.taskcurrentactid === activity)
+}
+
+export const sameWords = (a: string | null, b: string) => (a ?? '').replace(/\s/g, '') === b.replace(/\s/g, '')
+
+/** The user's decisions on the record that carry this opinion, the newest last. */
+export async function doneWith({ name, recordId }: TaskRef, explain: string, wanted: number) {
+  const found = await findRows<DoneTaskRow>(
+    (page, tpName) => processList({ ...page, tpName }),
+    { key: 'tpId', keyword: name, wanted },
+    (row) => String(row.tpEntityid) === recordId && sameWords(row.tpExplain, explain),
+  )
+  return found.reverse().sort((a, b) => String(a.tpSigntime).localeCompare(String(b.tpSigntime)))
+}
+
+/** A history may list the step that is still waiting; that row has neither a result nor a time. */
+export const handledIn = (history: ApproveRecord[]) => history.filter((row) => row.tpResult || row.tpDotime)
+
+/** The history names its handlers by name only. */
+export const isOwn = (row: ApproveRecord) => row.tpUserName === store.get('username')
+
+const ownVerdicts = (history: ApproveRecord[]) =>
+  history.filter((row) => isOwn(row) && ['同意', '退回'].includes(row.tpResult)).length
+
+/**
+ * Looks at a task now. It is open when the to-do list holds it and the user has decided nothing on the record since
+ * `before`, the history as the details read it. Steps of other people say nothing, since they may work in parallel.
+ * Fails when neither read gets through: then the network is down, and nothing could be sent anyway.
+ */
+export async function lookAt(task: TaskRef, before?: ApproveRecord[]): Promise<Sight> {
+  const reads = [isListed(task), rowsOf(getApproveList({ entityid: task.recordId }))] as const
+  const results = await Promise.allSettled(reads)
+  if (results.every((read) => read.status === 'rejected' && !(read.reason instanceof Refusal))) await reads[0]
+  const listed = await reads[0].catch(unlessFailed)
+  const rows = await reads[1].catch(unlessFailed)
+  // A record with a task has a history, so an empty one tells nothing.
+  const history = rows?.length ? handledIn(rows) : undefined
+  const decided = !!history && !!before?.length && ownVerdicts(history) > ownVerdicts(before)
+  return { history, standing: listed === false || decided ? 'gone' : listed ? 'open' : 'unknown' }
+}

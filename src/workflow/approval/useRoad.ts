@@ -1,0 +1,81 @@
+import { ref, shallowRef } from 'vue'
+import type { Screen } from '@/navigation'
+import { Failure } from '@/server/errors'
+import { waitForLookups } from '@/server/lookups'
+import { whileLoading } from '@/ui/feedback'
+import { isTouched, type Task } from '../handover'
+import { partsOf, shownFor, type ApprovalPart } from './parts'
+import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
+
+const partsName = '审批内容'
+
+/** What the approval screen has to know before an approval: the step, its parts, and where the flow leads from here. */
+export function useRoad(task: Task, screen: Screen) {
+  const parts = shallowRef<ApprovalPart[]>()
+  const allowed = shallowRef<Allowed>()
+  const consulting = ref<boolean>()
+  const stepMissing = ref(false)
+  const waiting = ref(false)
+  /** The lookups that failed, by the name that the user is told. */
+  const missing = shallowRef<Record<string, Failure>>({})
+
+  const tolerant: Tolerant = (name, call) =>
+    call.catch((error) => {
+      if (!(error instanceof Failure)) throw error
+      missing.value = { ...missing.value, [name]: error }
+      return undefined
+    })
+
+  /** The parts follow the step. What the handler has entered stays, from an earlier visit too. */
+  async function startParts() {
+    const shown = (await partsOf(task.payload.templatecode)).filter(shownFor(task))
+    const values = Object.assign({}, ...(await Promise.all(shown.map((part) => part.start?.(task)))))
+    if (screen.closed) return
+    if (!isTouched(task)) Object.assign(task, { values, untouched: JSON.stringify(values) })
+    parts.value = shown
+  }
+
+  async function readStepAndParts() {
+    if (parts.value && !stepMissing.value) return
+    const step = await tolerant('审批环节', readStep({ taskid: task.id, templatecode: '' }))
+    if (screen.closed) return
+    task.step = step ?? task.step
+    stepMissing.value = !step
+    await tolerant(partsName, startParts())
+  }
+
+  async function readNext() {
+    const flow = tolerant('流程信息', readFlow(task))
+    const pause = () => new Promise<void>((resolve) => screen.later(500, resolve))
+    const ahead = lookAhead(task, flow, pause, tolerant)
+    consulting.value = task.consulting = (await flow)?.consulting ?? !!task.consulting
+    const { payload, next, operationType, ...rest } = await ahead
+    if (screen.closed) return
+    const unchanged = next.map((entry) => task.next.find(({ nodeid }) => nodeid === entry.nodeid) ?? entry)
+    Object.assign(task, { payload, next: unchanged, operationType })
+    allowed.value = rest
+  }
+
+  let reading: Promise<unknown>
+  function read() {
+    if (waiting.value) return reading
+    waiting.value = true
+    missing.value = {}
+    return (reading = Promise.all([readStepAndParts(), readNext()]).finally(() => (waiting.value = false)))
+  }
+
+  /** Waits for the lookups and asks again where some failed. The user may go on without all but the parts' own. */
+  async function ready() {
+    const incomplete = !allowed.value || !parts.value || Object.keys(missing.value).length > 0
+    if (waiting.value || incomplete) await whileLoading('数据加载中...', read)
+    if (missing.value[partsName]) throw missing.value[partsName]
+    const failed = Object.entries(missing.value).map(([name, error]) => [name, () => Promise.reject(error)])
+    await waitForLookups(
+      Object.fromEntries(failed),
+      '缺少这些信息，本环节要填写的内容、下一步及其办理人可能不正确。仍要继续吗？',
+    )
+  }
+
+  void read()
+  return { parts, allowed, consulting, stepMissing, waiting, missing, read, ready }
+}
