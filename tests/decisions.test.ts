@@ -1,0 +1,264 @@
+import type { Page } from 'playwright-core'
+import { expect, test, vi } from 'vitest'
+import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
+import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { SupervisionTask } from '@/areas/office/supervision'
+import { ProgressPay } from '@/areas/payments/ContractPay'
+import type { Row } from '@/records'
+import { createOrUpdateConPay } from '@/server/api/contracts'
+import * as flow from '@/server/api/flow'
+import {
+  answerWith,
+  ask,
+  at,
+  callTo,
+  decide,
+  enter,
+  front,
+  goBack,
+  holdBack,
+  loseAnswer,
+  loseRequest,
+  openScreen,
+  openTask,
+  popup,
+  press,
+  quiet,
+  refuse,
+  sampleOf,
+  sentTo,
+  startFlow,
+  storedRecord,
+  toApproval,
+  upload,
+  waitingTask,
+} from './drive'
+
+const once = { times: 1 }
+const said = (page: Page, words: string) => page.getByText(words).first().waitFor()
+const atList = (page: Page) => at(page, 'pageJ/Task/index')
+const resultsOf = async (entityid: string) =>
+  (await ask(flow.getApproveList, { entityid })).slice(1).map(({ tpResult }: Row) => tpResult)
+
+async function answer(page: Page, question: string, choice: string) {
+  await popup(page).getByText(question).waitFor()
+  await press(popup(page), choice)
+}
+
+/** Passes the waiting task as its handler would on another phone. */
+async function passElsewhere(id: string, operationtype = 'end') {
+  const { taskid, account } = (await waitingTask(id))!
+  await ask(flow.submitFlow, { taskid, operationtype, explain: '另一部手机' }, account)
+}
+
+/** A progress payment on its approval screen, on a server that has ended payments pushed. */
+async function payment() {
+  const { payId: id } = await sampleOf(ProgressPay, { payType: '02', payTypeDetailed: '0201' })
+  await startFlow(id, 'ConstructionProgressPay')
+  const page = await enter()
+  await answerWith(page, /codes=BJPayPushstatus/, { BJPayPushstatus: '1' })
+  const [saves, pushes] = [sentTo(page, createOrUpdateConPay.path), sentTo(page, '/BjPushContractWhenConPay')]
+  await openTask(page, id)
+  await toApproval(page)
+  return { id, page, saves, pushes, state: async () => (await storedRecord(ProgressPay, id)).payState }
+}
+
+/** Opens a decision's screen and fills it, with one file. */
+async function prepare(page: Page, decision: string) {
+  await press(page, decision)
+  await front(page).getByPlaceholder('请输入审批意见').fill(`意见：${decision}`)
+  if (decision === '发起沟通') {
+    await press(page, /选择$/)
+    await popup(page).getByText('刘洋').first().click()
+  }
+  await press(page, /附件/)
+  await upload(await at(page, 'pageJ/Upload/index'), '依据.pdf')
+}
+
+const boundTo = async (request: string) => (await ask(flow.getfilerelationlist, { request })).Relationids
+
+/** The network breaks down as this call's answer is on its way, until the function that it gives is called. */
+async function breakAfter(page: Page, call: string) {
+  let down = false
+  await page.route('**/v1/**', async (route) => {
+    if (!down && !callTo(call)(route.request())) return route.fallback()
+    if (!down) await route.fetch()
+    down = true
+    await route.abort()
+  })
+  return () => page.unroute('**/v1/**')
+}
+
+test.concurrent.each([
+  ['通过', '/submitFlow', ['同意'], 1],
+  ['通过并结束', '/submitFlow', ['同意'], 7],
+  ['拒绝', '/sendbackFlow', ['退回'], 2],
+  ['发起沟通', '/initiateCommunication', ['发起沟通'], 1],
+  ['结束沟通', '/stopCommunicating', ['发起沟通', '沟通结束', '结束沟通'], 1],
+])('"%s" gets lost on its way, then loses its answer, and counts once', async (decision, call, results, endState) => {
+  const { id, page, pushes, state } = await payment()
+  if (decision === '结束沟通') {
+    const { taskid, account } = (await waitingTask(id))!
+    const { uId: uid } = (await ask('/api/v1/OrganizationManage/GetUserList', { uName: '刘洋' }))[0]
+    await ask(flow.initiateCommunication, { taskid, nextuser: [{ uid }], explain: '请看' }, account)
+    await goBack(page)
+    await toApproval(page)
+  }
+  await prepare(page, decision)
+  await loseRequest(page, `**${call}`, once)
+  await press(page, '提交')
+  await said(page, '上次提交没有收到答复')
+  await loseAnswer(page, `**${call}`, once)
+  await press(page, '提交')
+  await atList(page)
+  await quiet(page)
+  expect([await resultsOf(id), await state(), pushes.length]).toEqual([results, endState, endState === 7 ? 1 : 0])
+  expect(await boundTo(id)).toHaveLength(1)
+})
+
+test.concurrent.each<[string, (page: Page) => Promise<unknown>]>([
+  ['a second press', (page) => press(page, '提交')],
+  [
+    'a press with other words',
+    async (page) => {
+      await front(page).getByPlaceholder('请输入审批意见').fill('改了主意')
+      await press(page, '提交')
+      await answer(page, '已经生效', '确认')
+    },
+  ],
+  ['going back', (page) => goBack(page).then(() => answer(page, '已经生效', '确认'))],
+  [
+    'the to-do list after a restart',
+    async (page) => {
+      await page.reload()
+      await front(page).waitFor()
+      await openScreen(page, 'pageJ/Task/index')
+    },
+  ],
+])('an approval that arrived as the network broke is completed by %s', async (_, goOn) => {
+  const { id, page, saves, pushes, state } = await payment()
+  await prepare(page, '通过并结束')
+  const mend = await breakAfter(page, '/submitFlow')
+  await press(page, '提交')
+  await said(page, '上次提交没有收到答复')
+  await mend()
+  await goOn(page)
+  await atList(page)
+  await vi.waitFor(
+    async () => expect([await boundTo(id), pushes]).toMatchObject([{ length: 1 }, { length: 1 }]),
+    20_000,
+  )
+  await openScreen(page, 'pageJ/Task/index', { again: 1 })
+  expect([await state(), saves.length, pushes.length]).toEqual([7, 1, 1])
+})
+
+test.concurrent('an unanswered "拒绝" that arrived is not followed by an approval', async () => {
+  const { id, page, saves, pushes, state } = await payment()
+  await prepare(page, '拒绝')
+  const mend = await breakAfter(page, '/sendbackFlow')
+  await press(page, '提交')
+  await said(page, '上次提交没有收到答复')
+  await goBack(page)
+  await press(page, '通过并结束')
+  await front(page).getByPlaceholder('请输入审批意见').fill('同意')
+  await mend()
+  await press(page, '提交')
+  await answer(page, '“拒绝”已经生效', '确认')
+  await atList(page)
+  expect([await state(), saves, pushes, await boundTo(id)]).toMatchObject([2, [], [], { length: 1 }])
+})
+
+test.concurrent.each([
+  ['every read answers', undefined],
+  ['the to-do list is refused', /getUserTaskList/],
+  ['the history is refused', /getApproveList/],
+  ['only the record can be read', /getUserTaskList|getApproveList/],
+])('nothing is saved for a task that was decided on another phone, when %s', async (_, refused) => {
+  const { id, page, saves, pushes, state } = await payment()
+  await prepare(page, '通过')
+  await passElsewhere(id)
+  if (refused) await refuse(page, refused)
+  await press(page, '提交')
+  await answer(page, '已被办理', '确认')
+  await atList(page)
+  expect([await state(), saves, pushes]).toEqual([7, [], []])
+})
+
+test.concurrent('the handler is asked when the check is refused, the record changed, or the push failed', async () => {
+  const { id, page, saves, pushes } = await payment()
+  await prepare(page, '通过并结束')
+  await ask(createOrUpdateConPay, { ...(await storedRecord(ProgressPay, id)), payRemark: '别人改的' })
+  await refuse(page, '**/getUserTaskList')
+  await refuse(page, /BjPushContractWhenConPay/, '财务系统繁忙', once)
+  await press(page, '提交')
+  await answer(page, '无法确认', '暂不提交')
+  expect(saves).toEqual([])
+  await press(page, '提交')
+  await answer(page, '无法确认', '仍要提交')
+  await answer(page, '已被修改', '仍要提交')
+  await answer(page, '财务系统繁忙', '重试')
+  await atList(page)
+  await quiet(page)
+  expect(await storedRecord(ProgressPay, id)).toMatchObject({ payState: 7, payRemark: '别人改的' })
+  expect(pushes).toHaveLength(2)
+})
+
+const savingAtDetails = [
+  ['GeneralContract01', GeneralContract01, 'conApprovalState', '/createOrUpdateContractWithMoneyPay'],
+  ['SectionDocument_VSMK', SectionDocument_VSMK, 'dState', '/updateSecDocumentById'],
+] as const
+
+async function atLastStep([code, family]: (typeof savingAtDetails)[number]) {
+  const id = (await sampleOf(family))[family.key]
+  await startFlow(id, code)
+  await passElsewhere(id, 'next')
+  return { id, page: await enter() }
+}
+
+test.concurrent.for(savingAtDetails)('"去审批" of %s saves nothing for a decided task', async (row) => {
+  const [, family, state, save] = row
+  const { id, page } = await atLastStep(row)
+  const saves = sentTo(page, save)
+  await openTask(page, id)
+  await passElsewhere(id)
+  await press(page, '去审批')
+  await answer(page, '已被办理', '确认')
+  await atList(page)
+  expect([saves, (await storedRecord(family, id))[state]]).toEqual([[], 7])
+})
+
+test.concurrent.for(savingAtDetails)('%s can be sent back while its lookups or its save are refused', async (row) => {
+  for (const refused of [/getNextActivities|getStartActivityInfo|getTemplatebyfileid/, `**${row[3]}`]) {
+    const { id, page } = await atLastStep(row)
+    await refuse(page, refused, '服务繁忙')
+    await openTask(page, id)
+    await press(page, '去审批')
+    if (typeof refused === 'string') await said(page, '服务繁忙').then(() => press(page, '去审批'))
+    await answer(page, '服务繁忙', '仍然继续')
+    await at(page, 'pageJ/Task/todo')
+    await prepare(page, '拒绝')
+    await press(page, '提交')
+    await atList(page)
+    expect(await resultsOf(id)).toEqual(['同意', '退回'])
+  }
+})
+
+test.concurrent('an approval waits for the feedback, and says which of its own lookups failed', async () => {
+  const { stId } = await sampleOf(SupervisionTask)
+  await startFlow(stId, 'SupervisionTask')
+  const page = await enter()
+  await answerWith(page, /getOaSupervisionFeedbackList/, [{ sfSituation: '已办结' }])
+  await refuse(page, /getOaSupervisionFeedbackList/, '服务繁忙', once)
+  await openTask(page, stId)
+  const release = await holdBack(page, /getOaSupervisionFeedbackList/)
+  await refuse(page, /getUserDepartmentByUid|getfilerelationlist/, '无权查看')
+  await press(page, '去审批')
+  release()
+  await said(page, '创建人部门加载失败：无权查看')
+  await said(page, '附件加载失败：无权查看')
+  await press(page, '通过')
+  await answer(page, '创建人部门加载失败', '暂不继续')
+  await page.unroute(/getUserDepartmentByUid|getfilerelationlist/)
+  const condition = JSON.parse((await decide(page)).condition)
+  expect(condition).toMatchObject({ sfSituation: '已办结', fileDName: expect.any(String) })
+})
