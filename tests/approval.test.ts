@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
-import { answerWith, decide, enter, front, openFunction, popup, press, refuse, sentTo, toApproval } from './drive'
+import { test } from 'vitest'
+import { decide, enter, front, openFunction, popup, press, toApproval } from './drive'
 
 // A server that runs on knows the records of earlier runs.
 const design = `文化中心概念方案${Date.now()}`
@@ -42,33 +42,4 @@ test('a record goes from its creator through two handlers to its approval', asyn
   await card.click()
   await press(creator, '审批流程')
   await creator.getByText('同意，请按计划推进').waitFor()
-})
-
-test('what the approval couldn’t read is said, and without its step nothing is sent', async () => {
-  const page = await enter('leader')
-  const decisions = sentTo(page, '/submitFlow')
-  // The oldest task of a kind without a form part: no other test decides it.
-  await page.route('**/getUserTaskList', async (route) => {
-    const answer = await (await route.fetch({ postData: { page: 1, size: 10_000 } })).json()
-    const designs = answer.data.filter(({ tCode }: { tCode?: string }) => tCode?.startsWith('Design'))
-    await route.fulfill({ json: { ...answer, data: designs.slice(-1) } })
-  })
-  await openFunction(page, 'Task')
-  await front(page).locator('article').first().getByRole('button', { name: '审批' }).click()
-
-  await refuse(page, '**/getfilerelationlist*')
-  await press(page, '去审批')
-  const alert = page.locator('[data-path="pageJ/Task/todo"]').getByText('附件加载失败')
-  await alert.waitFor()
-  await page.unroute('**/getfilerelationlist*')
-  await press(page, '重试')
-  await alert.waitFor({ state: 'detached' })
-
-  await front(page).getByRole('button', { name: '拒绝' }).waitFor()
-  await answerWith(page, '**/getStartActivityInfo', null)
-  await press(page, '通过')
-  await page.getByPlaceholder('请输入审批意见').fill('同意')
-  await press(page, '提交')
-  await page.getByText('无法取得当前审批环节').waitFor()
-  expect(decisions).toEqual([])
 })

@@ -168,6 +168,8 @@ test.concurrent('the last approver of tender documents fixes the opening first',
   await page.route('**/getNextActivities', (route) => route.fulfill(refused), { times: 1 })
   await openTask(page, dId)
   await press(page, '去审批')
+  await page.getByText('请查看后再审批').waitFor()
+  await press(page, '去审批')
   await front(page).getByText('开标时间不能为空！').waitFor()
   await front(page).getByText('开标地点不能为空！').waitFor()
 

@@ -19,6 +19,7 @@ import {
   holdBack,
   loseAnswer,
   loseRequest,
+  openFunction,
   openScreen,
   openTask,
   popup,
@@ -254,11 +255,26 @@ test.concurrent('an approval waits for the feedback, and says which of its own l
   await refuse(page, /getUserDepartmentByUid|getfilerelationlist/, '无权查看')
   await press(page, '去审批')
   release()
-  await said(page, '创建人部门加载失败：无权查看')
-  await said(page, '附件加载失败：无权查看')
+  await said(page, '附件、创建人部门加载失败：无权查看')
   await press(page, '通过')
   await answer(page, '创建人部门加载失败', '暂不继续')
   await page.unroute(/getUserDepartmentByUid|getfilerelationlist/)
   const condition = JSON.parse((await decide(page)).condition)
   expect(condition).toMatchObject({ sfSituation: '已办结', fileDName: expect.any(String) })
+})
+
+test.concurrent('a change of handler whose answer was lost is not sent again', async () => {
+  const page = await enter('leader')
+  const changes = sentTo(page, '/changeProcessOperator')
+  await loseAnswer(page, '**/changeProcessOperator')
+  await openFunction(page, 'Task')
+  await press(page, '更换操作人')
+  await front(page).getByPlaceholder('请输入办理意见').fill('出差')
+  await press(page, /选择人员/)
+  await press(page, '选择')
+  await press(page, '确认')
+  await said(page, '无网络')
+  await press(page, '确认')
+  await atList(page)
+  expect(changes).toHaveLength(1)
 })

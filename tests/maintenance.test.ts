@@ -46,7 +46,13 @@ test('the repairer reports in the approval, and the decision waits for that to b
 
   await goBack(page)
   await decide(page)
-  const report = { ...own, mrCost: '860', mrPicAfter: file.relationid, mrPicAfterIds: file.id }
+  const report = {
+    ...own,
+    mrCost: '860',
+    mrRepairFeedback: '上一次的话',
+    mrPicAfter: file.relationid,
+    mrPicAfterIds: file.id,
+  }
   expect(await storedRecord(MaintenanceRecord, mrId)).toMatchObject(report)
 
   await openTask(page, mrId)

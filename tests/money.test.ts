@@ -61,10 +61,10 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
     await at(page, 'pageJ/Task/todo')
   }
 
-  // Nothing of that visit is left in the next.
+  // A look at the details loses nothing.
   await goBack(page)
   await toApproval(page)
-  expect(await figure('payDoneSup').inputValue()).toBe('1000000')
+  expect(await figure('payDoneSup').inputValue()).toBe('10000000.01')
   await figure('payDoneSup').fill('900000.2')
   await figure('payDeductZbjSup').fill('27000.01')
   expect(await figure('payApplySup').inputValue()).toBe('773000.19')

@@ -4,7 +4,6 @@ import { QualityRecord } from '@/areas/quality/QualityRecord'
 import { SafetyRecord } from '@/areas/quality/SafetyRecord'
 import {
   at,
-  button,
   callTo,
   decide,
   during,
@@ -60,7 +59,23 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await page.getByText(refusal.message).waitFor()
   expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
   await goBack(page)
-  await (await at(page, 'pageJ/Task/todo')).getByText('修补后.png').waitFor()
+  await at(page, 'pageJ/Task/todo')
+
+  // A look at the details loses nothing.
+  await goBack(page)
+  await toApproval(page)
+  await front(page).getByText('修补后.png').waitFor()
+
+  // The photos are stored and the decision is refused: the details show them too.
+  await refuse(page, '**/submitFlow', '流程繁忙', { times: 1 })
+  await press(page, '通过')
+  await press(await at(page, 'pageJ/Task/accept'), '提交')
+  await page.getByText('流程繁忙').waitFor()
+  await goBack(page)
+  await at(page, 'pageJ/Task/todo')
+  await goBack(page)
+  await front(page).locator('.section', { hasText: '整改后照片' }).getByText('修补后.png').waitFor()
+  await toApproval(page)
 
   const { qsrRectifyPic, qsrRectifyPicIds } = JSON.parse((await decide(page)).condition)
   expect([qsrRectifyPic, qsrRectifyPicIds]).toEqual(Array(2).fill(expect.stringMatching(/^[\w-]{32,}$/)))
@@ -75,7 +90,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   // Photos that can't be read are not taken for none.
   await refuse(page, '**/getFileByFileRelationIds')
   await toApproval(page)
-  expect(await button(page, '通过').isDisabled()).toBe(true)
+  await front(page).getByText('审批内容加载失败').waitFor()
   await page.unroute('**/getFileByFileRelationIds')
   await press(page, '重试')
   await front(page).getByText('修补后.png').waitFor()

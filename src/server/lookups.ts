@@ -27,5 +27,3 @@ export async function waitForLookups(
   if (await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })) return false
   throw new Cancelled()
 }
-
-export { missingText }

@@ -163,12 +163,33 @@ test('a new record whose answer was lost is sent again only with consent', async
 test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
   const { submit } = await open()
   save.mockRejectedValueOnce(new NotSent()).mockRejectedValueOnce(refused).mockResolvedValue('46')
-  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer()).mockResolvedValue(null)
+  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(refused).mockResolvedValue(null)
   for (let press = 0; press < 3; press++) await expect(submit()).rejects.toThrow()
   await submit()
   expect(confirmed).not.toHaveBeenCalled()
   expect(save).toHaveBeenCalledTimes(3)
   expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '46', filestatus: 7 })
+})
+
+test('a record that may be approved already is changed only with consent', async () => {
+  const form = await open()
+  save.mockResolvedValue('48')
+  vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer())
+  await expect(form.submit()).rejects.toThrow(NoAnswer)
+  form.record.vName = '改过'
+  vi.mocked(confirmed).mockResolvedValueOnce(false)
+  await expect(form.save()).rejects.toThrow(Cancelled)
+  expect(save).toHaveBeenCalledTimes(1)
+})
+
+test.each([null, '', true])('a save that answers %j for an id is not approved, nor sent again unasked', async (id) => {
+  const { submit } = await open()
+  save.mockResolvedValue(id)
+  await expect(submit()).rejects.toThrow('没有返回记录编号')
+  vi.mocked(confirmed).mockResolvedValueOnce(false)
+  await expect(submit()).rejects.toThrow(Cancelled)
+  expect(save).toHaveBeenCalledTimes(1)
+  expect(Settingapprovalstatus).not.toHaveBeenCalled()
 })
 
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {

@@ -108,18 +108,21 @@ export async function findArrived(taskId: string, sight: Sight): Promise<{ arriv
   return { doubted }
 }
 
-/** Those that the user has been asked about since the app was started. */
-const asked = new Set<string>()
+/** When the user was last asked about a decision. The to-do list leaves him two minutes to look it up. */
+const asked = new Map<string, number>()
+const wasJustAsked = ({ key }: Attempt) => Date.now() - (asked.get(key) ?? 0) < 120_000
 
 /** For a task that is gone when nothing tells by whose decision. Until the user says yes, nothing follows it. */
-export function userVouchesFor({ key, task, kind }: Attempt): Promise<boolean> {
-  asked.add(key)
-  return confirmed({
+export async function userVouchesFor({ key, task, kind }: Attempt): Promise<boolean> {
+  asked.set(key, Infinity)
+  const vouched = await confirmed({
     title: '无法确认提交结果',
     message: `“${task.name}”已不在您的待办中，但无法确认您的“${decisionNames[kind]}”是否生效。请查看审批流程；确认已生效后，才会提交附件并完成后续处理。`,
     confirmButtonText: '已生效',
     cancelButtonText: '稍后再查',
   })
+  asked.set(key, Date.now())
+  return vouched
 }
 
 async function settle(attempt: Attempt) {
@@ -130,7 +133,7 @@ async function settle(attempt: Attempt) {
     toast.success(`您上次的“${decisionNames[arrived.kind]}”已提交成功`)
     return conclude(arrived)
   }
-  if (doubted && sight.standing === 'gone' && !asked.has(doubted.key) && (await userVouchesFor(doubted)))
+  if (doubted && sight.standing === 'gone' && !wasJustAsked(doubted) && (await userVouchesFor(doubted)))
     await conclude(doubted)
 }
 

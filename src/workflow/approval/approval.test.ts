@@ -307,6 +307,7 @@ function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'approve
 
 test('one press sends one decision, binds its files and returns to the list after a second', async () => {
   answers = { submitFlow: 'TP1' }
+  store.set('userID', 'U1')
   const task = begin()
   const send = vi.fn((explain: string) => approve(task, explain, step))
   const { opinion, upload, busy, submit } = decideOn(task)
