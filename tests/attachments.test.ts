@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { enter, holdBack, openFunction, press } from './drive'
+import { enter, front, holdBack, openFunction, press } from './drive'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
@@ -33,3 +33,31 @@ test('the attachment ball opens the files of the record beneath it', async () =>
   await list.getByText('表单附件').waitFor()
   expect(await list.getByRole('button', { name: '预览' }).count()).toBe(count)
 })
+
+test.each([
+  { width: 390, height: 844, type: 14 },
+  { width: 320, height: 568, type: 28 },
+])(
+  'at $width pixels the ball holds its word, and the details can be scrolled clear of it',
+  async ({ type, ...size }) => {
+    const page = await enter()
+    await page.setViewportSize(size)
+    await page.addStyleTag({ content: `.ball { font-size: ${type}px !important }` })
+    await openFunction(page, 'DesignConcept')
+    await page.locator('article').last().click()
+    const ball = page.getByRole('button', { name: /^附件/ })
+    const word = (await ball.locator('span').boundingBox())!
+    await expect
+      .poll(async () => (await ball.boundingBox())!.width + 1)
+      .toBeGreaterThan(Math.hypot(word.width, word.height))
+
+    const overlap = async () => {
+      await front(page)
+        .locator('.scroller')
+        .evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+      const last = (await front(page).locator('dd').last().boundingBox())!
+      return last.y + last.height - (await ball.boundingBox())!.y
+    }
+    await expect.poll(overlap).toBeLessThanOrEqual(0)
+  },
+)
