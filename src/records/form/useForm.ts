@@ -6,6 +6,7 @@ import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
 import { problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
+import { retryFailed } from '@/ui/missing'
 import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
@@ -158,5 +159,10 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   provideForm({ ...entries, env, screen, draft })
   const filing = useFiling(family, screen, { record, draft, ready, template: askTemplate })
   const besides = { ...needed, ...env.lookups }
-  return { ...entries, ...filing, besides, fields: shownFields, env, template, loaded, problem, retry: begin, touched }
+  /** What kept the record back has probably kept the lookups back too. */
+  function retry() {
+    retryFailed(besides)
+    return begin()
+  }
+  return { ...entries, ...filing, besides, fields: shownFields, env, template, loaded, problem, retry, touched }
 }
