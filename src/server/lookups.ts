@@ -1,5 +1,5 @@
 import { confirmed } from '@/ui/confirmed'
-import { missingText } from '@/ui/missing'
+import { missingTexts } from '@/ui/missing'
 import { Cancelled, Failure, NotSent } from './errors'
 
 /**
@@ -16,14 +16,15 @@ export async function waitForLookups(
   question: string | (() => string) = '缺少这些信息，仍要继续吗？',
 ): Promise<boolean> {
   const outcomes = await Promise.allSettled(Object.values(lookups).map((ask) => ask()))
-  const missing = Object.keys(lookups).flatMap((name, place) => {
+  const missing = Object.keys(lookups).flatMap((name, place): [string, string][] => {
     const outcome = outcomes[place]!
     if (outcome.status === 'fulfilled') return []
     if (outcome.reason instanceof NotSent || !(outcome.reason instanceof Failure)) throw outcome.reason
-    return missingText(name, outcome.reason.message)
+    return [[name, outcome.reason.message]]
   })
   if (!missing.length) return true
-  const message = [...missing, typeof question === 'string' ? question : question()].join('\n')
-  if (await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })) return false
+  const message = [...missingTexts(missing), typeof question === 'string' ? question : question()].join('\n')
+  if (await confirmed({ message, messageAlign: 'left', confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }))
+    return false
   throw new Cancelled()
 }

@@ -12,6 +12,13 @@ export type Besides = Record<string, Retriable>
 export const missingText = (name: string, problem: string) =>
   problem.endsWith('加载失败') ? `${name}加载失败` : `${name}加载失败：${problem}`
 
+/** One such text for each cause; parts that failed for the same reason are named together. */
+export function missingTexts(failed: [name: string, problem: string][]): string[] {
+  const namesWith = (cause: string) => failed.flatMap(([name, problem]) => (problem === cause ? name : []))
+  const causes = new Set(failed.map(([, problem]) => problem).filter(Boolean))
+  return [...causes].map((cause) => missingText(namesWith(cause).join('、'), cause))
+}
+
 export function retryFailed(parts: Besides = {}) {
   for (const part of Object.values(parts)) if (part.problem) void part.again()
 }

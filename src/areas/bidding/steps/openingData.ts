@@ -4,7 +4,7 @@ import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/reco
 import type { SaveForTask } from '@/records/details/definition'
 import { useEntries } from '@/records/form/entries'
 import { filesOf, getNextActivities } from '@/server/api/flow'
-import { Refusal } from '@/server/errors'
+import { quietly, Refusal } from '@/server/errors'
 import { once } from '@/server/once'
 import { updateSecDocumentById } from '../api'
 import { handOver } from './step'
@@ -66,7 +66,7 @@ export const openingOf = (record: Row) => openings.get(record)
 
 export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, whatever the flow answers.
-  if (!env.query.todo) return void isLastStep(record, env.query).catch(() => {})
+  if (!env.query.todo) return void quietly(isLastStep(record, env.query))
   if (!openingOf(record)) openings.set(record, openingData(record, env))
   await openingOf(record)!.ask()
 }
