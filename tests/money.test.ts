@@ -131,7 +131,10 @@ test.concurrent('figures that do not add up are not saved by passing, and the re
 test.concurrent("only the last step corrects a contract's amounts and payment plan", async () => {
   const { conId } = await sampleOf(GeneralContract01, {
     conType: '0701',
-    moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
+    moneyDtlModels: [
+      { cmdName: '房屋补偿费', cmdMoney: 500 },
+      { cmdName: '搬迁费', cmdMoney: '待定' },
+    ],
     payPlanModels: [{ cppName: '协议签订', cppClause: '支付三成', cppMoney: 300 }],
   })
   await startFlow(conId, 'GeneralContract01')
@@ -148,7 +151,7 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await decide(page)
 
   await openTask(page, conId)
-  await front(page).getByPlaceholder('请输入金额').fill('0.07')
+  await front(page).getByPlaceholder('请输入金额').first().fill('0.07')
   await press(page, '删除')
   await front(page).getByText('添加').click()
   const dialog = page.getByRole('dialog', { name: '合同支付条款' })
@@ -160,7 +163,10 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await dialog.waitFor({ state: 'hidden' })
 
   const corrected = {
-    moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 700 }],
+    moneyDtlModels: [
+      { cmdName: '房屋补偿费', cmdMoney: 700 },
+      { cmdName: '搬迁费', cmdMoney: '待定' },
+    ],
     payPlanModels: [
       { cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' },
     ],

@@ -47,17 +47,22 @@ export async function openCorrections(contract: Row, { query }: Env) {
 }
 
 /** What was typed stands in the rows as decimal text, in yuan. */
-function toNumbers(rows: Row[] | undefined, field: string) {
-  for (const row of rows ?? []) if (typeof row[field] === 'string') row[field] = Number(row[field])
+function toNumbers(rows: Row[], field: string) {
+  for (const row of rows) if (typeof row[field] === 'string') row[field] = Number(row[field])
 }
 
 export async function saveCorrections(contract: Row, save: SaveForTask) {
   if (!isCorrectable(contract)) return
-  const wrong = contract.moneyDtlModels?.find((row: Row) => !isAmount(row.cmdMoney))
-  if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
-  toNumbers(contract.moneyDtlModels, 'cmdMoney')
-  toNumbers(contract.payPlanModels, 'cppMoney')
   const before = JSON.parse(stored.get(contract)!)
+  /** The rows that were typed in or added. The others are saved as they were read, whatever they hold. */
+  const touched = (list: string): Row[] => {
+    const read = (before[list] ?? []).map((row: Row) => JSON.stringify(row))
+    return (contract[list] ?? []).filter((row: Row) => !read.includes(JSON.stringify(row)))
+  }
+  const wrong = touched('moneyDtlModels').find((row) => !isAmount(row.cmdMoney))
+  if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
+  toNumbers(touched('moneyDtlModels'), 'cmdMoney')
+  toNumbers(touched('payPlanModels'), 'cppMoney')
   const corrected = ['moneyDtlModels', 'payPlanModels']
     .filter((list) => JSON.stringify(contract[list]) !== JSON.stringify(before[list]))
     .map((list) => [list, contract[list]])
