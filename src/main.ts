@@ -4,6 +4,7 @@ import { registerEverything } from './areas'
 import { nav } from './navigation'
 import { report } from './server/errors'
 import { startPhone } from './shell/start'
+import { guardAgainstDoubleTaps } from './ui/doubleTap'
 import './theme.css'
 
 registerEverything()
@@ -28,5 +29,6 @@ addEventListener('error', styleLost, true)
 // The client appears with its first screen, drawn once; the rest can wait for that.
 void nav.relaunch('pages/Login/index').then(() => {
   app.mount('#app')
+  setTimeout(guardAgainstDoubleTaps)
   setTimeout(startPhone)
 })

@@ -3,6 +3,7 @@ import { Worker } from 'node:worker_threads'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
 import { findBrowser } from '../scripts/browser.mjs'
+import { clickPatiently } from './patience'
 
 const quiet = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((name) => `--disable-${name}`)
 
@@ -41,6 +42,7 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
       localStorage.setItem('pm:result', '"demo"')
     }, address())
   const page = await context.newPage()
+  await clickPatiently(page)
   await page.goto(address())
   return page
 }

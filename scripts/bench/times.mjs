@@ -35,7 +35,12 @@ export async function openings({ page, signIn }) {
     shown.push(await page.locator('.screen:visible').evaluate((screen) => screen.textContent.replace(/\s/g, '')))
     return time
   }
-  const back = () => page.locator('.screen:visible .van-nav-bar__left').click()
+
+  async function back() {
+    await page.locator('.screen:visible .van-nav-bar__left').click()
+    // Without a pause the client would take the next tap on the arrow for the second half of a double tap.
+    await page.waitForTimeout(600)
+  }
 
   await signIn()
   const first = await opening('[data-router="DesignConcept"]', 'article')

@@ -110,8 +110,6 @@ export async function actAs(page: Page, account: string) {
 export async function enter(account = 'demo', { calm = true } = {}): Promise<Page> {
   const page = await openClient({ calm })
   await at(page, 'pages/Login/index')
-  // The moment in which a new screen takes no touch would only be waited out.
-  if (calm) await page.addStyleTag({ content: '* { animation-duration: 1ms !important }' })
   watch(page)
   await actAs(page, account)
   return page

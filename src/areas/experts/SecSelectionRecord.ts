@@ -59,7 +59,7 @@ function repeatExpert(record: Row, expert: Row | null) {
 
 let removing = false
 
-/** Nothing is asked first, so the second tap of a double tap must not reach the card that moves up. */
+/** The card stays until the server has answered, and a second press meanwhile would delete the record again. */
 const remove: RowAction = {
   label: '删除',
   async run({ srId }, list) {
@@ -69,7 +69,7 @@ const remove: RowAction = {
       toast.success((await deleteSecSelectionRecordById.withMessage({ srId })).message || '删除成功')
       await list.reload()
     } finally {
-      setTimeout(() => (removing = false), 300)
+      removing = false
     }
   },
 }

@@ -1,0 +1,126 @@
+// The second half of a double tap was aimed at what the first half saw. For half a second after a tap, a tap on the
+// same spot therefore does nothing to a control or a row that wasn't there at the first: the "提交" behind a dialog
+// that has just closed, or the "删除" of the line that has moved up. No button needs a guard of its own for this.
+
+/** A tap that begins within so many milliseconds after another may be its second half. */
+export const doubleTapTime = 500
+
+/** So many pixels to each side are the same spot. No target is smaller, so nine probes find all that lie there. */
+const reach = 30
+/** A finger that moves further than this has dragged something. */
+const tremor = 15
+
+const rows = 'article, li, tr, .van-dialog'
+const controls = `${rows}, button, a, label, [contenteditable], [role]:not(.van-popup), .van-haptics-feedback`
+const toggles = '[aria-expanded], [aria-expanded] > button, [aria-pressed], [aria-checked]'
+/** A sheet that slides away has done its work, although it can still be touched. */
+const leaving = '[class*="-leave-active"]'
+
+interface Point {
+  clientX: number
+  clientY: number
+}
+
+/** How a control looked at a tap. */
+interface Look {
+  box: DOMRect
+  words: string | null
+  /** How many rows of its kind there were. Of two rows that read alike, only this shows that one has gone. */
+  rowCount: number
+}
+
+interface Tap {
+  spot: Point
+  time: number
+  tapped: Element
+  around: Map<Element, Look>
+}
+
+const distance = (one: Point, other: Point) =>
+  Math.max(Math.abs(one.clientX - other.clientX), Math.abs(one.clientY - other.clientY))
+
+const controlOf = (target: EventTarget | null) => (target as Element).closest(controls) ?? (target as Element)
+
+/** Lists reuse their elements for other records, so a control is known by the words of its whole row. */
+function lookOf(control: Element): Look {
+  const row = control.closest(rows)
+  const isGround = control.childElementCount && !control.matches(controls)
+  return {
+    box: control.getBoundingClientRect(),
+    words: isGround ? null : (row ?? control).textContent,
+    rowCount: row ? document.getElementsByTagName(row.tagName).length : 0,
+  }
+}
+
+function note(event: PointerEvent): Tap {
+  const tapped = controlOf(event.target)
+  const found = new Set([tapped])
+  for (const right of [-reach, 0, reach])
+    for (const down of [-reach, 0, reach]) {
+      const element = document.elementFromPoint(event.clientX + right, event.clientY + down)
+      if (element) found.add(controlOf(element))
+    }
+  const around = new Map([...found].map((control) => [control, lookOf(control)]))
+  return { spot: event, time: event.timeStamp, tapped, around }
+}
+
+/** Whether the event meets something that stood in that place, with that meaning, at the first tap. */
+function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEvent) {
+  const control = controlOf(target)
+  const before = around.get(control)
+  if (!before || control.closest(leaving)) return false
+  // A toggle may change its own words, as "显示更多" does.
+  if (control === tapped && control.matches(toggles)) return true
+  const now = lookOf(control)
+  if (now.words !== before.words || now.rowCount < before.rowCount) return false
+  const { left, right, top, bottom } = before.box
+  return control === tapped || (clientX >= left && clientX <= right && clientY >= top && clientY <= bottom)
+}
+
+/** Puts the rule in force for the whole page. It hears every event before the controls do. */
+export function guardAgainstDoubleTaps() {
+  let last: Tap | undefined
+  /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
+  let touch: { start: PointerEvent; first?: Tap; stray?: boolean } | undefined
+
+  const isStray = (event: MouseEvent) => !!touch?.first && !wasThere(touch.first, event)
+
+  function swallow(event: MouseEvent) {
+    // A click that the keyboard or a script made has no count.
+    if (!event.detail || !isStray(event)) return
+    event.preventDefault()
+    event.stopPropagation()
+  }
+
+  // Touches are only listened to, so that scrolling never waits for this code.
+  const on = <Name extends keyof WindowEventMap>(name: Name, listener: (event: WindowEventMap[Name]) => void) =>
+    addEventListener(name, listener, { capture: true, passive: name.startsWith('touch') })
+
+  on('pointerdown', (start) => {
+    const follows = last && start.timeStamp - last.time < doubleTapTime && distance(start, last.spot) <= reach
+    touch = start.isPrimary ? { start, first: follows ? last : undefined } : undefined
+  })
+
+  on('pointerup', (event) => {
+    if (!touch || distance(event, touch.start) > tremor) return
+    touch.stray = isStray(event)
+    // A third tap is as blind as the second: the half second begins again, and what the first one saw still counts.
+    if (touch.stray) touch.first!.time = event.timeStamp
+    else last = note(event)
+  })
+
+  // Two parts of the kit don't wait for the click: a field's cross empties it when it is touched, and an enlarged
+  // picture closes when the finger lifts. Other touches must begin as usual, since they may become a drag.
+  on('touchstart', (event) => {
+    if ((event.target as Element).closest('.van-field__clear') && touch && isStray(touch.start)) event.stopPropagation()
+  })
+  on('touchend', (event) => touch?.stray && event.stopPropagation())
+
+  // This event gives a text field the focus and opens a native list.
+  on('mousedown', swallow)
+  on('click', (event) => {
+    swallow(event)
+    // The click that a label passes on to its input belongs to the same tap.
+    touch = undefined
+  })
+}
