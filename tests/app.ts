@@ -17,7 +17,7 @@ async function serve() {
   served = `http://localhost:${port}`
 }
 
-/** The shell draws no window around its pages, and needs a third less of the processor. */
+/** Prefers Chromium's headless shell, which needs a third less processor time than the full browser. */
 async function launch() {
   const executablePath = findBrowser('chromium-headless-shell')
   browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'] })
@@ -30,7 +30,7 @@ afterAll(() => Promise.all([browser?.close(), server?.terminate()]))
 /** Where the client and the demo platform are served. */
 export const address = () => served!
 
-/** A phone on which the client has never run, or is bound to the demo platform already. */
+/** Opens the client on a new phone. `bound` skips scanning the server's code, and `calm` asks for reduced motion. */
 export async function openClient({ bound = true, calm = false } = {}): Promise<Page> {
   const phone = { viewport: { width: 390, height: 844 }, locale: 'zh-CN', hasTouch: true }
   const context = await browser.newContext({ ...phone, reducedMotion: calm ? 'reduce' : 'no-preference' })

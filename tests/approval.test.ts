@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { test } from 'vitest'
 import { decide, enter, front, openFunction, popup, press, toApproval } from './drive'
 
-// A server that runs on knows the records of earlier runs.
+// The name is unique, because a server named by TEST_ADDRESS still holds the records of earlier runs.
 const design = `文化中心概念方案${Date.now()}`
 
 /** Opens the newest task of that project and goes on to its approval. */

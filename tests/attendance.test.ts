@@ -52,7 +52,7 @@ test('only the check-in page itself is heard, and it opens nothing but the stati
   const stranger = 'http://localhost:8/stranger'
   await page.route(stranger, (route) => route.fulfill({ contentType: 'text/html', body: 'stranger' }))
   await openFunction(page, 'Attendance')
-  /** Posts from the frame once it shows this text, and lets it move on. */
+  /** Posts a message from the frame once it shows this text, and then sends the frame to the address `next`. */
   const post = (shown: string, entry: object, next = '') =>
     front(page)
       .frameLocator('iframe')

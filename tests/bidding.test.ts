@@ -163,7 +163,7 @@ test.concurrent('the last approver of tender documents fixes the opening first',
   await toApproval(page)
   await decide(page)
 
-  // While the flow hasn't said that this step is the last, it isn't taken for another.
+  // Until the flow has said whether this step is the last, the client doesn't treat it as an ordinary step.
   const refused = { json: { success: false, message: '流程服务繁忙' } }
   await page.route('**/getNextActivities', (route) => route.fulfill(refused), { times: 1 })
   await openTask(page, dId)

@@ -27,7 +27,7 @@ import {
   submitForm,
 } from './drive'
 
-/** A contractor's queues hold only what his company applied for, and no other test applies as this one. */
+/** A contractor's queues show only his own company's applications, and no other test uses this account. */
 const contractor = 'liangchao'
 
 async function choose(page: Page, role: 'radio' | 'tab', name: string) {
@@ -35,7 +35,9 @@ async function choose(page: Page, role: 'radio' | 'tab', name: string) {
   await quiet(page)
 }
 
-/** Makes the family's record from the queued line, which then stands among those that are done. */
+/**
+ * Files the family's record from a line of the queue, and checks that the line then stands among those that are done.
+ */
 async function work(page: Page, family: Family, line: Locator, done: string) {
   const list = `${family.directory}/index`
   await actAs(page, contractor)
@@ -51,7 +53,7 @@ async function work(page: Page, family: Family, line: Locator, done: string) {
   await choose(page, 'radio', done)
   await button(line, '进场报审详情').waitFor()
 
-  // Each tab keeps what it was asked.
+  // Each tab keeps its filter while another tab is shown.
   await choose(page, 'tab', family.name)
   await choose(page, 'tab', '进场报审')
   await button(line, '进场报审详情').waitFor()

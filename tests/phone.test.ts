@@ -16,7 +16,7 @@ test('a picture of the login code binds the client', async () => {
 test('the browser’s back button closes one thing at a time, and leaves from a bottom screen', async () => {
   const page = await enter()
   await goHome(page)
-  // Pressed a moment later: the last step leaves the page that would answer the call.
+  // The step back is delayed, because the last one leaves the page before it could answer `evaluate`.
   const back = () => page.evaluate(() => void setTimeout(() => history.back()))
   const home = page.getByPlaceholder('搜索功能名称')
 

@@ -39,7 +39,7 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
   const before = await ask(statisticsPlanTotalBypId, { pId })
   await approve(page, id)
 
-  // On its end day a task is only due.
+  // On its last day a task is due, but not yet overdue.
   const warnings = await openScreen(page, 'pageE/Plan/PlanWarn/index')
   await search(warnings, pName)
   await warnings.locator('article', { hasText: /支座更换.*临期/ }).waitFor()

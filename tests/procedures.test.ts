@@ -80,7 +80,8 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   const subtask = front(page).locator('article', { hasText: '预约现场验收' })
   await press(subtask, '办理')
   await sheet.locator('textarea').fill('已约在周三上午')
-  // A report that was put aside keeps its words, and doesn't undo a change made meanwhile.
+  // A report that was closed unsent keeps its text. Sending it later doesn't undo an edit made to the sub-task
+  // meanwhile.
   await press(sheet, '关闭')
   await sheet.waitFor({ state: 'hidden' })
   await press(subtask, '编辑')
@@ -164,7 +165,7 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
   await (await at(page, `${directory}/update`)).getByPlaceholder('请输入说明信息').fill('改造项目无需核实')
   const id = await submitForm(page, ProcedureChange, '保存')
 
-  // The list that follows a save still knows its node.
+  // The list that opens after the save still belongs to the same node.
   await press(await at(page, `${directory}/create`), '新建申请')
   const form = await at(page, `${directory}/update`)
   expect(await form.locator('[data-field="cpdName"] input').inputValue()).toBe('规划条件核实')

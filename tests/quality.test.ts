@@ -49,7 +49,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await page.getByText('请上传文件').waitFor()
   await addPhoto(page, '修补后.png')
 
-  // While the photos aren't stored, the record stays with him.
+  // While the photos can't be saved, the task stays with the rectifier.
   const refusal = { success: false, message: '照片保存失败' }
   await page.route('**/updateRectifyPic', (route) => route.fulfill({ json: refusal }), { times: 1 })
   await press(page, '通过')
@@ -87,7 +87,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   ])
     await front(page).locator('.section', { hasText: label }).getByText(name!).waitFor()
 
-  // Photos that can't be read are not taken for none.
+  // When the photos can't be read, the screen says so and doesn't look as if there were none.
   await refuse(page, '**/getFileByFileRelationIds')
   await toApproval(page)
   await front(page).getByText('审批内容加载失败').waitFor()

@@ -9,7 +9,9 @@ import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { enter } from './drive'
 import { navigation } from './drive/screens'
 
-/** The query keys that carry an id or a packed value: those of the screens of their own, then the families'. */
+/**
+ * The query keys that carry an id or a packed value: first those of hand-written screens, then those of the families.
+ */
 const keys = new Set([
   ...`entityID taskID pid fileid filesectionid cpdid adId relationID draft step contype secPurchaseType powercode year month
     pars pro con list str row person copylist groups files`.split(/\s+/),
@@ -26,23 +28,23 @@ const keys = new Set([
 
 const queryOf = (value: string) => Object.fromEntries([...keys].map((key) => [key, value]))
 
-/** Each is an id that nobody knows, too. */
+/** Broken packed values. Where a key expects an id, each of them also serves as an unknown id. */
 const broken = ['{"cut', 'null', '7', '[]', '[null]']
 
 const ofEngine = new Set(tried.flatMap(({ family }) => Object.keys(screensOfArea([{ ...family, screens: undefined }]))))
 
-/** The engine's screens share their code, so they take the broken values in turn; an empty record reaches each definition. */
+/** The engine's screens share their code, so each gets only one broken value. Every screen gets an empty record. */
 const valuesFor = (path: string, turn: number) => [
   '{}',
   ...(ofEngine.has(path) ? [broken[turn % broken.length]!] : broken),
 ]
 
-/** It shows nothing, and nothing leads to it. */
+/** This screen is blank on purpose, and no other screen opens it. */
 const bare = 'pageJ/ProcessInstance/ProcessInstanceDetails'
 
 type Visit = (path: string, query: Query) => Promise<{ faults: string[]; empty?: string }>
 
-/** Runs in the page, where thousands of visits cost no round trip. A visit gives what was wrong with the screen. */
+/** Runs inside the page, which spares thousands of round trips. Each visit gives what was wrong with its screen. */
 function visitor(navigate: typeof nav): Visit {
   let faults: string[] = []
   let underWay = 0
@@ -51,7 +53,7 @@ function visitor(navigate: typeof nav): Visit {
   // Thousands of screens need not be painted.
   document.body.style.opacity = '0'
 
-  // Opening a screen only reads, so each question goes to the platform once.
+  // Opening a screen changes no data, so each call goes to the platform once and its answer is reused.
   const answers = new Map<string, Promise<{ status: number; text: string }>>()
   const send = fetch
   window.fetch = async (address, request) => {
@@ -99,7 +101,7 @@ async function walk(screens: [path: string, queries: Query[]][]) {
     const page = await enter()
     const visit = await (await page.evaluateHandle<typeof nav>(navigation)).evaluateHandle(visitor)
     while (left.length) {
-      // Neighbours share their area's code.
+      // Neighbouring screens go to the same phone, since they need the same area's code.
       const visits = left.splice(0, 20).flatMap(([path, queries]) => queries.map((query) => ({ path, query })))
       const found = await visit.evaluate(async (visit, visits) => {
         const found = []
@@ -123,7 +125,7 @@ test('every screen says something without its query and with a broken one', { ti
   expect(seen.flatMap(({ opened, faults }) => faults.map((fault) => `${opened}: ${fault}`))).toEqual([])
 })
 
-/** They wait for the phone's position, and for a month to be chosen. */
+/** These screens show no data at first: one waits for the phone's position, the other for a month to be chosen. */
 const asking = ['pageC/Attendance/index', 'pageH/OA/WorkReport/WorkReportMonthlyExport/index']
 
 test('every function of the menus has something to show', { timeout }, async () => {

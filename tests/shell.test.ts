@@ -131,7 +131,7 @@ test('a screen that a lost network kept back comes whole', async () => {
   await page.context().setOffline(false)
   await press(page, '重试')
   await front(page).getByText('新增方案设计').waitFor()
-  // One that couldn't be had leaves an empty sheet behind.
+  // A style sheet that failed to load stays in the page without any rules.
   const rules = () => page.evaluate(() => [...document.styleSheets].map(({ cssRules }) => cssRules.length))
   await expect.poll(rules).not.toContain(0)
 })

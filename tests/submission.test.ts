@@ -33,7 +33,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   await page.context().setOffline(false)
   expect(await name.inputValue()).toBe('甲 & 乙 100%')
 
-  // The record is saved, its flow refused.
+  // The record will be saved, but the start of its flow will be refused.
   await press(page, '提交')
   await at(page, `${directory}/submit`)
   await refuse(page, '**/submitFlow', '流程引擎忙', { times: 1 })
@@ -45,7 +45,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   await press(popup(page), '再次发送')
   await page.getByText('流程引擎忙').waitFor()
 
-  // Nor whether an unanswered submission has begun the flow.
+  // Nobody knows either whether an unanswered submission has begun the flow.
   await loseRequest(page, '**/submitFlow', { times: 1 })
   await press(page, '确认')
   await page.getByText('无网络').waitFor()

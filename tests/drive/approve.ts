@@ -7,12 +7,12 @@ import { actAs, at, callTo, during, goBack, openScreen, settled } from './screen
 
 const taskList = '/pm/v1/todoCenter/getUserTaskList'
 
-/** As the handler that a record waits for, opens it from the to-do list. Its details are in front then. */
+/** Logs in as the handler whom the record waits for, and opens its details from his to-do list. */
 export async function openTask(page: Page, id: string) {
   const task = await waitingTask(id)
   if (!task) throw new Error(`The record ${id} waits for nobody`)
   await actAs(page, task.account)
-  // A card doesn't show its record's id, and other tests fill the same list: it gets this task's row alone.
+  // A card doesn't show its record's id, and other tests add tasks too. So the list is answered with this task alone.
   const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, task.account)
   const json = { success: true, data: rows.filter(({ taskid }) => taskid === task.taskid) }
   await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
@@ -22,7 +22,7 @@ export async function openTask(page: Page, id: string) {
   await settled(page)
 }
 
-/** From a task's details on to its approval screen; gives what the flow was told of the record. */
+/** Presses "去审批" on a task's details, and gives the body with which the client asked for the next steps. */
 export async function toApproval(page: Page): Promise<Row> {
   const asked = page.waitForResponse(callTo('/getNextActivities'))
   const answer = await during(asked, () => press(page, '去审批'))
@@ -31,7 +31,7 @@ export async function toApproval(page: Page): Promise<Row> {
   return answer.request().postDataJSON()
 }
 
-/** Passes the task on the approval screen in front, names `handler` for every step that follows, and gives what was sent. */
+/** Passes the task whose approval screen is in front, names `handler` for each next step, and gives what was sent. */
 export async function decide(page: Page, opinion = '同意', handler = '刘洋'): Promise<Row> {
   await press(page, '通过')
   const accept = await at(page, 'pageJ/Task/accept')

@@ -5,7 +5,10 @@ import { fill, type Typed } from './fill'
 import { front, press } from './press'
 import { callTo, complaints, during, openScreen, popupWith, settled } from './screens'
 
-/** Hands the record to the last of the step's candidates: the first one's to-do list is what other tests look at. */
+/**
+ * Fills and confirms the submission screen. It names the last candidate, because other tests read the first one's to-do
+ * list.
+ */
 async function submitToFlow(page: Page) {
   const submission = front(page)
   const opinion = submission.getByPlaceholder('请输入办理意见')
@@ -21,7 +24,10 @@ async function submitToFlow(page: Page) {
   expect(await answer.json()).toMatchObject({ success: true })
 }
 
-/** Sends the filled form in front by a button, through the submission where one follows, and gives the record's id. */
+/**
+ * Sends the filled form by the button of this name, confirms the submission screen if one follows, and gives the
+ * record's id.
+ */
 export async function submitForm(page: Page, { form, directory, key }: Family, name?: string): Promise<string> {
   const sending = page.locator(['update', 'edit'].map((file) => `[data-path="${directory}/${file}"]:visible`).join())
   const submission = page.locator(`[data-path="${directory}/submit"]:visible`)

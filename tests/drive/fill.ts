@@ -8,20 +8,25 @@ import { ask } from './platform'
 import { front, press } from './press'
 import { at, popupWith, quiet, upload } from './screens'
 
-/** What the record must hold of what was entered, by field: values, or matchers of `expect`. */
+/** What the saved record must hold after the form was filled: for each field a value or a matcher of `expect`. */
 export type Entered = Row
 
-/** By field: the text, the day of this month, or the title of the option or row to choose. Null leaves it alone. */
+/**
+ * What to enter in each field: a text, a day of this month, or the title of an option or row. Null leaves the field
+ * alone.
+ */
 export type Typed = Record<string, string | null>
 
 interface Hand<Given> {
   page: Page
   box: Locator
   field: Given
-  /** What the test wants there. */
+  /** What the test asked to enter in this field, if anything. */
   wish?: string
   typed: Typed
-  /** Counts the fields, so that no two texts are alike and days follow each other. */
+  /**
+   * The field's position in the form. It makes each default text different, and each default day later than the last.
+   */
   place: number
 }
 
@@ -63,7 +68,7 @@ async function pick(place: Locator, wish?: string | RegExp) {
   await place.waitFor({ state: 'hidden' })
 }
 
-/** Other tests add projects too; those with such a code have their contracts, sections and predecessors. */
+/** The code of a sample project. Unlike projects that tests add, these have contracts, sections and earlier records. */
 const sampleProject = /JC-\d{4}-\d{3}/
 
 async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
@@ -73,7 +78,7 @@ async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
     field.screen ? screen : popupWith(page, '.choice'),
     wish ?? (field.kind === 'project' ? sampleProject : undefined),
   )
-  // A picker screen has given its place to a new copy of the form, which begins at its first tab.
+  // After a picker screen the form is drawn anew and shows its first tab, so this field may be out of sight.
   await front(page).locator('[data-field]').first().waitFor()
   await quiet(page)
   if (!(await box.isVisible())) return { [field.caption]: given() }
@@ -92,7 +97,7 @@ async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
     .click()
   await calendar.waitFor({ state: 'hidden' })
   const text = chosen.format('YYYY-MM-DD')
-  // The clock has gone on since the day was pressed.
+  // Some fields store the day with the time of the press. That time is not known here, so only the day is compared.
   const held = field.stored === momentOn ? containing(`${text}T`) : field.stored?.(text)
   return { [field.field]: held ?? containing(text) }
 }
@@ -174,7 +179,9 @@ const onTabs = (fields: Field[], tabs: string[] = []): [Field, string[]][] =>
     field.kind === 'tabs' ? field.tabs.flatMap((tab) => onTabs(tab.fields, [...tabs, tab.title])) : [[field, tabs]],
   )
 
-/** Fills what a person could fill on the form in front, or in a dialog; a field that its condition hides stays out. */
+/**
+ * Fills these fields on the form in front, or `within` a dialog. Fields that are hidden by their condition are skipped.
+ */
 export async function fill(page: Page, fields: Field[], typed: Typed = {}, within = front(page)): Promise<Entered> {
   const entered: Entered = {}
   let shownTabs = ''
@@ -195,6 +202,6 @@ export async function fill(page: Page, fields: Field[], typed: Typed = {}, withi
     Object.assign(entered, await hand({ page, box, field, wish, typed, place }))
     uploaded ||= field.kind === 'files'
   }
-  // A member that begins with "_" is only shown.
+  // A field whose name begins with "_" is only shown and never saved.
   return Object.fromEntries(Object.entries(entered).filter(([name]) => !name.startsWith('_')))
 }

@@ -27,7 +27,10 @@ export function sessionOf(uAccount: string): Promise<Row> {
   return sessions.get(uAccount)!
 }
 
-/** Asks the platform past the client: an endpoint of an `api.ts`, or the path of a POST. A refusal is thrown. */
+/**
+ * Calls the platform directly, with an endpoint of an `api.ts` or the path of a POST. It throws when the call is
+ * refused.
+ */
 export const ask = async (endpoint: Endpoint | string, data: Row = {}, account = 'demo'): Promise<any> =>
   call(
     typeof endpoint === 'string' ? { method: 'POST', path: endpoint } : endpoint,
@@ -35,20 +38,20 @@ export const ask = async (endpoint: Endpoint | string, data: Row = {}, account =
     (await sessionOf(account)).token,
   )
 
-/** A record that no other test knows: a copy of one of the family's samples, with these values. */
+/** Makes a record for this test alone: a copy of one of the family's samples, with these values. */
 export const sampleOf = ({ directory, key }: Family, values?: Row): Promise<Row> =>
   ask('/api/demo/sample', { directory, key, values })
 
-/** What the platform holds of a record: as the family's details read it, where they read it by its id. */
+/** Reads a record from the platform. If the family's details read it by its id, the same endpoint is used. */
 export const storedRecord = ({ details, key }: Family, id: string): Promise<Row> =>
   details?.load && !details.request ? ask(details.load, { [key]: id }) : ask('/api/demo/record', { id })
 
-/** Sends a record to its first handler. By default that is nobody whose to-do list other tests look at. */
+/** Starts a record's flow. The default handler is somebody whose to-do list no other test reads. */
 export async function startFlow(id: string, code: string, { handler = 'zhouqiang', taskCode = '' } = {}) {
   const { user } = await sessionOf(handler)
   await ask('/api/demo/flow', { id, code, taskCode, handler: user.id }, 'zhangwei')
 }
 
-/** Whom a record waits for; nobody once its flow has ended. */
+/** The record's open task and its handler's account, or null once the flow has ended. */
 export const waitingTask = (id: string): Promise<{ taskid: string; account: string } | null> =>
   ask('/api/demo/waiting', { id })

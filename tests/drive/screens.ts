@@ -12,7 +12,7 @@ interface Watch {
 
 const watches = new WeakMap<Page, Watch>()
 
-/** From now on, what the page asks and what goes wrong on it is noted. */
+/** Starts to note the page's calls and everything that goes wrong on it. */
 function watch(page: Page): Watch {
   if (watches.has(page)) return watches.get(page)!
   const noted: Watch = { underWay: new Set(), faults: [] }
@@ -31,7 +31,7 @@ function watch(page: Page): Watch {
   return noted
 }
 
-/** Waits until every call is answered, and what the answers brought is drawn and asks nothing more. */
+/** Waits until all calls are answered and their results are drawn, including calls that those results set off. */
 export async function quiet(page: Page) {
   const { underWay } = watch(page)
   const answered = () =>
@@ -45,7 +45,10 @@ export async function quiet(page: Page) {
   } while (underWay.size)
 }
 
-/** The client's own navigation: the built entry shares it with the areas, the development server has it as a file. */
+/**
+ * A script that finds the client's `nav` inside the page. A build exports it from its entry script, and the development
+ * server serves it as a file of its own.
+ */
 export const navigation = `(async () => {
   const files = performance.getEntriesByType('resource').map(({ name }) => name)
   const source = files.find((name) => name.includes('/src/navigation/stack.ts'))
@@ -63,7 +66,7 @@ export async function at(page: Page, path: string): Promise<Locator> {
   return screen
 }
 
-/** Opens a screen as another one would, and waits for what it reads. */
+/** Opens a screen by its path, as another screen would, and waits until it has loaded its data. */
 export async function openScreen(page: Page, path: string, query?: Row): Promise<Locator> {
   watch(page)
   await navigate(page, 'open', path, query)
@@ -84,7 +87,7 @@ export async function search(list: Locator, keyword: string) {
   await list.getByRole('searchbox').press('Enter')
 }
 
-/** Sends one file from an upload screen and leaves it; gives the file's row. */
+/** Uploads one file on an upload screen, presses "完成", and gives the platform's row for that file. */
 export async function upload(screen: Locator, name: string): Promise<Row> {
   const isPicture = name.endsWith('.png')
   const file = { name, mimeType: isPicture ? 'image/png' : 'application/pdf', buffer: Buffer.from('file') }
@@ -96,7 +99,7 @@ export async function upload(screen: Locator, name: string): Promise<Row> {
   return row
 }
 
-/** Hands the phone to another account, with no screen open but a tab. */
+/** Logs another account in on this phone. All screens are closed, and the personal centre is shown. */
 export async function actAs(page: Page, account: string) {
   const userinfo = await sessionOf(account)
   const kept = { userinfo, token: userinfo.token, username: userinfo.user.name, userID: userinfo.user.id }
@@ -134,7 +137,7 @@ export async function openFunction(page: Page, router: string) {
   await page.locator(`[data-router="${router}"]`).last().click()
 }
 
-/** A value that nobody formatted or that isn't there, a failed reading, a path that leads nowhere. */
+/** Text that must never reach a person: a missing or unformatted value, a failed lookup, or an unknown screen. */
 const slips = /.{0,20}(undefined|null|NaN|Invalid|\[object|加载失败|页面不存在).{0,20}/g
 
 /** Nothing has gone wrong so far, and the screen on top shows nothing that must not reach a person. */
@@ -152,12 +155,14 @@ export const complaints = async (page: Page) => [
   ...watch(page).faults,
 ]
 
-/** One of several popups that lie on each other, or are still sliding away. */
+/**
+ * The topmost popup that holds this content. Popups may lie on each other, and a closed one may still be sliding away.
+ */
 export const popupWith = (page: Page, content: string) =>
   page.locator('.van-popup:visible', { has: page.locator(content) }).last()
 
 export const callTo = (path: string) => (sent: { url(): string }) => new URL(sent.url()).pathname.endsWith(path)
 
-/** What waiting brings that began before the deed. */
+/** Does something and gives what was awaited meanwhile: `during(page.waitForResponse(..), () => press(page, '提交'))`. */
 export const during = async <T>(awaited: Promise<T>, deed: () => Promise<unknown>) =>
   (await Promise.all([awaited, deed()]))[0]

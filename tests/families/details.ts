@@ -19,7 +19,7 @@ import {
 
 const pathOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
 
-/** The details in front show a record, on each of their tabs. */
+/** Checks that the details in front show a record, on each of their tabs. */
 async function expectRecord(page: Page) {
   await expectSound(page)
   await front(page).locator('dd, article, .rich', { hasText: /\S/ }).first().waitFor({ state: 'attached' })
@@ -49,7 +49,7 @@ export async function tryApproval(page: Page, family: Family) {
 
   if (row) await openTask(page, id)
   else {
-    // No task leads here on this server; another one's would open it with the same query.
+    // The demo platform has no task for this family, so the screen is opened with the query that a task would give.
     await actAs(page, account)
     await openScreen(page, pathOf(family), { entityID: id, todo: 'true', taskID: taskid })
   }

@@ -25,7 +25,7 @@ async function expectStored(family: Family, id: string, entered: Entered): Promi
   return stored
 }
 
-/** On either road of "提交": the record waits for a handler, or is approved as its template says. */
+/** Checks that a submitted record waits for a handler, or is approved at once if its template needs no flow. */
 async function expectUnderWay({ form, code }: Family, id: string) {
   if (form!.withoutFlow) return
   const { filetemplate } = await ask('/tvbpm/v1/flow/getTemplatebyfileid', { templatecode: code })
@@ -33,7 +33,7 @@ async function expectUnderWay({ form, code }: Family, id: string) {
   else expect(await ask('/api/demo/state', { id }), 'the state of a record without flow').toBe(7)
 }
 
-/** One text is typed anew; the record stays the same one, with its files and all else that was entered. */
+/** Changes one text on the change form. The record must keep its id, its files and everything else that was entered. */
 async function tryChange(page: Page, family: Family, stored: Row, entered: Entered) {
   const { directory, key, form } = family
   const id = stored[key]

@@ -20,7 +20,7 @@ async function rowsIn(answer: Response, { dialect }: ListDefinition): Promise<Ro
   return (dialect?.rows ? data?.[dialect.rows] : data) ?? []
 }
 
-/** The first row that leads anywhere does. A screen of another directory is tried with its own family. */
+/** Opens the first row that leads to a screen. A screen of another directory is checked by its own family's test. */
 async function openRow({ page, screen, family, list, rows }: Shown, query: Row) {
   const card = cardOf(family, list)
   const opens = card.opens ?? (card.below ? 'nothing' : 'card')

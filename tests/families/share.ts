@@ -6,10 +6,10 @@ import { tryApproval, tryDetails } from './details'
 import { tryForm } from './form'
 import { tryList } from './list'
 
-/** A phone on which all went well serves the next family: it has the client's code already. */
+/** Phones whose last test passed. The next family reuses one, because it has loaded the client's code already. */
 const idle: Page[] = []
 
-/** One process can't drive enough phones to keep a machine busy, so that many files share the families. */
+/** The families are shared among this many test files, because one process can't keep a machine busy. */
 const files = 4
 
 // `-t DesignConcept` tries one family, `-t design:` one area.
