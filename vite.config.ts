@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import { VantResolver } from '@vant/auto-import-resolver'
 import vue from '@vitejs/plugin-vue'
 import components from 'unplugin-vue-components/vite'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { demoKey } from './demo/server/key'
@@ -22,6 +23,25 @@ const kitStyles = readdirSync(folder('./node_modules/vant/es'))
 const outside = (name: string, path = '') =>
   JSON.stringify(process.env[name] ?? (process.env.VITE_PUBLIC_KEY ? '' : `/outside${path}`))
 
+/**
+ * A browser compiles a function at its first call, which would be during the first tap on a list or a record. The home
+ * screen fetches these two views ahead (src/records/views.ts), and this comment has Chromium compile them then too.
+ * The entry script doesn't get it: the login screen would wait for code that it never calls.
+ */
+const compiledAhead: Plugin = {
+  name: 'compiled-ahead',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+      const views = chunks.filter(({ name }) => name === 'RecordList' || name === 'DetailsScreen')
+      const needed = new Set(views.flatMap(({ fileName, imports }) => [fileName, ...imports]))
+      for (const chunk of chunks)
+        if (needed.has(chunk.fileName) && !chunk.isEntry) chunk.code = `//# allFunctionsCalledOnLoad\n${chunk.code}`
+    },
+  },
+}
+
 /** The longest files start first, and the short ones of the modules fill the gaps at the end. */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
@@ -32,7 +52,7 @@ class LongestFirst extends BaseSequencer {
 }
 
 export default defineConfig({
-  plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform()],
+  plugins: [vue(), components({ dirs: [], resolvers: [VantResolver()], dts: false }), demoPlatform(), compiledAhead],
   define: {
     'import.meta.env.VITE_PUBLIC_KEY': JSON.stringify(publicKey),
     'import.meta.env.VITE_CHECK_IN_PAGE': outside('VITE_CHECK_IN_PAGE'),
