@@ -13,7 +13,7 @@ function resolved(from: string, name: string) {
   return [`${path}.ts`, posix.join(path, 'index.ts')].find((file) => existsSync(root + file)) ?? path
 }
 
-/** `eager` ones run before the importing file does. */
+/** Every import within src/. An `eager` one runs before the importing file does, unlike a type or dynamic import. */
 const imports = files.flatMap((from) => {
   const statements = /^(?:import|export) (type )?[^'=]*?from '([@.][^']*)'|\bimport\('([@.][^']*)'\)/gm
   return [...readFileSync(root + from, 'utf8').matchAll(statements)]
@@ -27,7 +27,7 @@ const areaOf = (file: string) => /^areas\/(\w+)\//.exec(file)?.[1]
 test('imports point one way, and the small parts know no server', () => {
   const layers = [['phone', 'ui'], ['navigation', 'server'], ['workflow'], ['records'], ['boards', 'shell'], ['areas']]
   const layerOf = (file: string) => layers.findIndex((folders) => folders.includes(folderOf(file)))
-  // A small part may ask which screen it stands on.
+  // The one exception: a component of ui/ may use the screen that it is on.
   const ofScreen = (from: string, to: string) => folderOf(from) === 'ui' && folderOf(to) === 'navigation'
   const upwards = imports.filter(({ from, to }) => layerOf(from) >= 0 && layerOf(to) > layerOf(from))
   expect(upwards.filter(({ from, to }) => !ofScreen(from, to))).toEqual([])

@@ -16,8 +16,8 @@ addEventListener('unhandledrejection', (event) => {
   report(event.reason)
 })
 
-// The bundler asks for a style sheet only once; one that a lost network kept back is asked for until it comes,
-// at longer and longer intervals, since it may be gone for good.
+// The bundler requests a style sheet only once. If that fails, it is requested again until it loads, at growing
+// intervals because the file may be gone for good.
 const styleLost = ({ target }: Event) => {
   if (!(target instanceof HTMLLinkElement) || target.rel !== 'stylesheet') return
   const pause = Number(target.dataset.pause ?? 500)
@@ -26,7 +26,7 @@ const styleLost = ({ target }: Event) => {
 }
 addEventListener('error', styleLost, true)
 
-// The client appears with its first screen, drawn once; the rest can wait for that.
+// The app is mounted only when its first screen is ready, so that it renders once. The rest of the start-up follows.
 void nav.relaunch('pages/Login/index').then(() => {
   app.mount('#app')
   setTimeout(guardAgainstDoubleTaps)

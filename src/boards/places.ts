@@ -5,7 +5,7 @@ import type { Marker } from '@/ui/MarkerMap.vue'
 
 const given = (value: unknown) => value !== null && value !== undefined && value !== ''
 
-/** The projects that have a place on the map. */
+/** Markers for the projects that have valid coordinates. */
 export const markersOf = (projects: Row[]): Marker[] =>
   projects
     .filter(({ pLongitude, pLatitude }) => given(pLongitude) && given(pLatitude))
@@ -22,7 +22,7 @@ export const tiles = () => baseOf(settings.mapTiles)
 
 export type Centre = [longitude: number, latitude: number]
 
-/** What the server's setting "longitude,latitude,scale" shows at first; the last one counts. */
+/** The map's first view, from the server's setting "longitude,latitude,scale". Of several settings the last wins. */
 export function viewOf(centres: string[], [east, north]: Centre = [118.62802, 32.05881]) {
   const [longitude = east, latitude = north, scale = 12] = (centres.at(-1) ?? '').split(',').map(number)
   return { longitude, latitude, scale }

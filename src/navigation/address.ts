@@ -1,7 +1,9 @@
-/** What a screen is opened with. Texts arrive as they are; anything else travels as JSON text. */
+/** The parameters that a screen is opened with. Strings arrive unchanged, and any other value as JSON text. */
 export type Query = Record<string, unknown>
 
-/** "./update" and "../../pageJ/x" are seen from the directory of the screen that names them. */
+/**
+ * Resolves a relative path against the screen `from`: "./update" from "pageF/Design/index" is "pageF/Design/update".
+ */
 export function resolvePath(path: string, from = ''): string {
   if (!path.startsWith('.')) return path.replace(/^\//, '')
   const parts = from.split('/').slice(0, -1)
@@ -29,13 +31,13 @@ function parse(text = ''): unknown {
 
 const isRecord = (value: unknown) => !!value && typeof value === 'object' && !Array.isArray(value)
 
-/** The record that a query text was packed from; a broken text, or one of another shape, is as good as none. */
+/** Parses a record from a query value. Gives undefined if the text is missing, is broken or isn't an object. */
 export function unpack<T extends object>(text: string | undefined): T | undefined {
   const value = parse(text)
   return isRecord(value) ? (value as T) : undefined
 }
 
-/** The same for a list of records. */
+/** Parses a list of records from a query value. Gives an empty list if the text isn't one. */
 export function unpackList<T extends object>(text: string | undefined): T[] {
   const value = parse(text)
   return Array.isArray(value) ? value.filter(isRecord) : []

@@ -9,7 +9,7 @@ export interface RouteEntry {
 
 const plain = { pullDown: false, tab: false, custom: false }
 
-// The first screens stand here, so that the login doesn't wait for the whole table.
+// These routes are kept apart, so that the login doesn't have to load the whole route table.
 export const first: Record<string, RouteEntry> = {
   'pages/Login/index': { ...plain, title: '登录', custom: true },
   'pages/Home/index': { title: '项目管理云平台', pullDown: true, tab: true, custom: true },

@@ -4,7 +4,7 @@ import { fetched } from './fetched'
 /** Fetches a screen's component when the screen is first opened. */
 export type Load = () => Promise<{ default: Component }>
 
-/** Screens by path ("pageJ/Task/index"). Those that share a component are told apart by its properties. */
+/** Screens by path, such as "pageJ/Task/index". Screens that share a component give it different `props`. */
 export type Screens = Record<string, Load | { load: Load; props: Record<string, unknown> }>
 
 export interface View {
@@ -12,9 +12,9 @@ export interface View {
   props?: Record<string, unknown>
 }
 
-/** What answers for a part of the route table. Its code loads when the first of its screens is opened. */
+/** A group of screens whose code loads when the first of them is opened. */
 export interface Area {
-  /** Beginnings of the paths among which its screens are. Areas may share one: none hides another's screens. */
+  /** The prefixes of its screens' paths, such as "pageF/Design/". Several areas may have the same prefix. */
   owns: string[]
   load: () => Promise<{ screens: Screens }>
 }
@@ -23,13 +23,13 @@ const areas: Area[] = []
 
 export const register = (...more: Area[]) => void areas.push(...more)
 
-/** The areas that may have a screen. The one with the longest beginning stands first, so that no other need load. */
+/** The areas that may have this path. The longest prefix comes first, so that usually only one area has to load. */
 export function candidatesFor(path: string): Area[] {
   const fit = ({ owns }: Area) => Math.max(0, ...owns.map((start) => (path.startsWith(start) ? start.length : 0)))
   return areas.filter(fit).sort((one, other) => fit(other) - fit(one))
 }
 
-/** What draws a screen, or nothing where no area has the path. */
+/** Loads a screen's component with its props. Gives undefined if no area has the path. */
 export async function findView(path: string): Promise<View | undefined> {
   for (const area of candidatesFor(path)) {
     const found = (await fetched(area.load)).screens[path]

@@ -1,5 +1,6 @@
-// One family a line: its directory, the name of its list, its screens.
-// A screen's title and pull-down follow from its file name; "=" gives another title, "+" and "-" turn the pull-down on and off.
+// Each line is one family: its directory, the title of its list, a colon, and the file names of its screens.
+// A screen's title, and whether it can be pulled down to refresh, follow from its file name (see route-table.ts).
+// "update=新建方案" sets another title, "+update" turns the pull-down on, and "-index" turns it off.
 export const families = `
 pages/Login: index
 pages/Home: index Offiaccount=公众号授权中

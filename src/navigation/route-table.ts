@@ -41,7 +41,7 @@ export const routes = new Map(
     .flatMap((line) => [...readFamily(line)]),
 )
 
-/** A screen that a family has beyond the table: a submission, a sub-project's picker. */
+/** The route of a screen that the table doesn't list, such as a family's submission or its sub-project picker. */
 export const unlisted = (path: string): RouteEntry => {
   const file = path.split('/').at(-1)!
   return { title: titleOf(file, ''), pullDown: refreshing.has(file), tab: false, custom: false }

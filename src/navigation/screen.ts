@@ -3,14 +3,14 @@ import { top, type Moment, type Screen } from './stack'
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
 
-/** The screen that the component stands on. */
+/** The screen that the calling component is on. */
 export function useScreen(): Screen {
   const screen = inject(screenKey)
   if (!screen) throw new Error('useScreen outside a screen')
   return screen
 }
 
-/** The same, under the name that its query gives it, if any; `end` stands behind that. */
+/** Like `useScreen`, and sets the title to the query's `name`, if there is one, followed by `end`, such as "详情". */
 export function useNamedScreen(end = ''): Screen {
   const screen = useScreen()
   if (screen.query.name) screen.title.value = screen.query.name + end
@@ -35,5 +35,5 @@ export function onShow(handler: () => unknown) {
 
 export const onPullDown = when('pullDown')
 export const onReachBottom = when('reachBottom')
-/** Runs on the back key; true keeps the screen. */
+/** Runs when the user goes back. A handler that returns true keeps the screen open. */
 export const onBack = when('back')

@@ -7,10 +7,10 @@ import { routeOf } from './routes'
 
 export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back' | 'close'
 
-/** What stands on a screen: its view, or why there is none. */
+/** A screen's view, or the reason why it has none. */
 type Content = View | 'loading' | 'missing' | 'failed'
 
-/** One screen on the stack: several may live with the same path, each with its own state. */
+/** One screen on the stack. Several can have the same path, each with its own state. */
 export interface Screen {
   readonly id: number
   readonly path: string
@@ -18,25 +18,25 @@ export interface Screen {
   readonly query: Record<string, string>
   readonly title: Ref<string>
   readonly content: Ref<Content>
-  /** Fetches the view, or tries once more. */
+  /** Loads the view. "重试" calls it again after a failure. */
   load(): Promise<void>
   /** Where the action bar is drawn, below the scrolling part. */
   readonly footer: Ref<HTMLElement | undefined>
   closed: boolean
   open(path: string, query?: Query): Promise<void>
   replace(path: string, query?: Query): Promise<void>
-  /** Opens a screen for its answer: what it gave by `answer` before it was closed, or nothing. */
+  /** Opens a screen and waits until it closes. Gives the value that it passed to `answer`, or undefined. */
   ask<T>(path: string, query?: Query): Promise<T | undefined>
   answer(value: unknown): void
   given?: unknown
   /**
-   * Goes back to the nearest screen below with this path, made anew with its own query and the given one;
-   * where there is none, takes the place of this screen and what lies on it.
+   * Goes back to the nearest screen below that has this path, and creates it again with `query` merged into its own. If
+   * there is none, the new screen replaces this one and all above it.
    */
   returnTo(path: string, query?: Query): Promise<void>
-  /** Closes this screen, what lies on it, and n - 1 below it. */
+  /** Closes this screen, all above it, and n - 1 screens below it. */
   back(n?: number): void
-  /** Runs a task later, unless the screen is closed by then. */
+  /** Runs a task after `ms`, unless the screen is closed by then. Returns a function that cancels it. */
   later(ms: number, task: () => void): () => void
   on(moment: Moment, handler: () => unknown): () => void
   listens(moment: Moment): boolean
@@ -52,11 +52,11 @@ export const top = computed(() => pile.at(-1) ?? currentTab.value)
 
 let lastId = 0
 
-/** What the components of one screen do at its moments. */
+/** The event emitter of one screen. */
 function moments(): Pick<Screen, 'on' | 'listens' | 'emit'> {
   const handlers: Record<Moment, Set<() => unknown>> = {
     show: new Set(),
-    // Whether a screen can be pulled down follows from it.
+    // Reactive, because the frame enables the pull-down only while it has a handler.
     pullDown: shallowReactive(new Set()),
     reachBottom: new Set(),
     back: new Set(),
@@ -132,10 +132,10 @@ async function make(path: string, query?: Query): Promise<Screen> {
   return screen
 }
 
-/** A screen that shows at once, while its view may still be on its way. */
+/** Creates a screen that can be shown at once, even if its view is still loading. */
 async function create(path: string, query?: Query): Promise<Screen> {
   const screen = await make(path, query)
-  // A view that is at hand is drawn with the screen, with no wait drawn before it.
+  // One tick is enough for a view that is already loaded, which then appears without a flash of the spinner.
   await Promise.race([screen.load(), new Promise((resolve) => setTimeout(resolve))])
   return screen
 }
@@ -154,7 +154,7 @@ function closeFrom(place: number) {
 
 const opening = new Set<string>()
 
-/** Opens nothing for a screen that is closed, nor at a second tap while the first is still being answered. */
+/** Opens nothing if `from` has been closed, or if the same screen is already being opened, as after a double tap. */
 async function openOnce(path: string, query?: Query, from?: Screen) {
   const key = path + JSON.stringify(pack(query))
   if (from?.closed || opening.has(key)) return
@@ -174,7 +174,7 @@ export const nav = {
     await openOnce(resolvePath(path), query)
   },
 
-  /** Leaves one screen alone on the stack, once its view is there: what was shown stays so long. */
+  /** Replaces all screens with this one. The old ones stay visible until its view has loaded. */
   async relaunch(path: string, query?: Query) {
     const screen = await make(resolvePath(path), query)
     await screen.load()
@@ -200,7 +200,7 @@ export const nav = {
     currentTab.value = screen
   },
 
-  /** Leaves the screen unless it wants to stay, and from a bottom screen the app itself. */
+  /** Closes the top screen, unless one of its `onBack` handlers keeps it open. On the last screen it leaves the app. */
   async back() {
     const screen = top.value
     if (!screen) return

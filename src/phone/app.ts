@@ -3,7 +3,7 @@ import { bridge, onPhone } from './native'
 
 export const systemName = () => (bridge()?.getPlatform() ?? 'web') as 'android' | 'ios' | 'web'
 
-/** Leaves the client without ending it: a half-filled form is still there on the return. */
+/** Minimises the app instead of quitting, so that a half-filled form is still there when the user returns. */
 export async function leaveApp() {
   if (!onPhone()) return history.back()
   const { App } = await import('@capacitor/app')
@@ -16,7 +16,7 @@ export async function installedVersion(): Promise<string> {
   return (await App.getInfo()).version
 }
 
-/** Anything else that is opened could run a script or start another app. */
+/** Only http and https addresses may be opened: other schemes could run a script or start another app. */
 export const isWebAddress = (url: string) => /^https?:\/\//i.test(url)
 
 export async function openInSystemBrowser(url: string) {

@@ -1,7 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import { onPhone } from './native'
 
-/** Closes the kit's topmost popup as a tap would. A question with two answers stays: neither is the harmless one for sure. */
+/**
+ * Closes the topmost Vant popup as a tap would, and returns whether there was one. A dialog with two buttons stays
+ * open, since either answer could do harm.
+ */
 export function closePopup(): boolean {
   const overlay = [...document.querySelectorAll<HTMLElement>('.van-overlay:not(.van-fade-leave-active)')]
     .filter((each) => each.getClientRects().length)
@@ -16,7 +19,10 @@ export function closePopup(): boolean {
 
 const held = ref(0)
 
-/** Keeps the browser's back button for a popup that may lie over a bottom screen; returns what lets it go. */
+/**
+ * Makes the browser's back button close a popup even on the last screen, where it would otherwise leave the page.
+ * Returns a function that ends this.
+ */
 export function holdBackButton(): () => void {
   held.value += 1
   return () => (held.value -= 1)
@@ -30,14 +36,17 @@ export async function onBackKey(goBack: () => unknown, canGoBack: () => boolean)
 }
 
 /**
- * Makes the browser's back button a back key. While there is something to go back to, one entry of our own
- * lies on top of the history, and a press takes it away; otherwise the press is the browser's and leaves the page.
+ * Makes the browser's back button work like the phone's back key. While the client has something to go back to, it
+ * keeps one extra entry on top of the history, which a press pops. Otherwise a press leaves the page as usual.
  */
 function followBackButton(goBack: () => unknown, canGoBack: () => boolean) {
   const wanted = computed(() => canGoBack() || held.value > 0)
   const guarded = () => history.state?.guard === true
   let moving = false
-  /** After a press our entry lies ahead. One added without a touch is skipped by the next press, so the old one serves again. */
+  /**
+   * True after a press, when our entry is the forward one. It is reused, because the browser's back button skips
+   * entries that were pushed without a user gesture.
+   */
   let ahead = false
 
   function settle() {
@@ -49,7 +58,7 @@ function followBackButton(goBack: () => unknown, canGoBack: () => boolean) {
   }
 
   addEventListener('popstate', (event) => {
-    // The kit's dialogs would take our own moves for a press and close unanswered.
+    // Vant's dialogs close on popstate, so our own history moves would close them unanswered.
     event.stopImmediatePropagation()
     const pressed = !moving && !guarded()
     moving = false

@@ -1,6 +1,6 @@
 import { onPhone } from './native'
 
-/** The number on the app's icon; 0 takes it away. Not every launcher shows one. */
+/** Sets the number on the app's icon; 0 removes it. Not every launcher shows one. */
 export async function setBadge(count: number) {
   if (onPhone()) {
     const { Badge } = await import('@capawesome/capacitor-badge')

@@ -1,4 +1,4 @@
-/** Reads a code from a picture or a frame of the camera; nothing when there is none. */
+/** Reads a code from a picture or a camera frame. Gives undefined if it finds none. */
 type Decoder = (picture: ImageBitmap | HTMLVideoElement) => Promise<string | undefined>
 
 interface Detector {
@@ -9,7 +9,7 @@ interface DetectorClass {
   getSupportedFormats(): Promise<string[]>
 }
 
-/** The browser's own reader also knows barcodes; where it is missing, a script reads QR codes. */
+/** Prefers the browser's own detector, which also reads barcodes. The fallback library reads only QR codes. */
 export async function loadDecoder(): Promise<Decoder> {
   const { BarcodeDetector } = globalThis as { BarcodeDetector?: DetectorClass }
   if (BarcodeDetector && (await BarcodeDetector.getSupportedFormats().catch((): string[] => [])).includes('qr_code')) {
@@ -23,7 +23,7 @@ export async function loadDecoder(): Promise<Decoder> {
   return async (picture) => {
     const moving = picture instanceof HTMLVideoElement
     const [width, height] = moving ? [picture.videoWidth, picture.videoHeight] : [picture.width, picture.height]
-    // A small code in a large photo needs its detail, a noisy one reads better reduced.
+    // Several sizes are tried: a noisy photo reads better when scaled down, but a small code needs the detail.
     for (const side of moving ? [720] : [800, 1600, 3200]) {
       const scale = Math.min(1, side / Math.max(width, height))
       canvas.width = width * scale

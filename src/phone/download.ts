@@ -1,16 +1,16 @@
 /** A downloaded file: in the phone's cache, or in a browser's memory. */
 export interface TemporaryFile {
   name: string
-  /** Lower-case ending of the name. */
+  /** The file's extension, in lower case. */
   type: string
   /** Path on the phone, address of the blob in a browser. */
   path: string
 }
 
-/** No refusal is longer, so that only small files are looked into. */
+/** A refusal is never longer than this many bytes, so larger downloads needn't be checked with `isRefusal`. */
 export const longestRefusal = 4000
 
-/** The file service may answer a refusal as a record, with the status of a success. */
+/** The file service may refuse a download with HTTP status 200 and the JSON body `{ "success": false }`. */
 export function isRefusal(text: string): boolean {
   try {
     return JSON.parse(text)?.success === false

@@ -1,6 +1,6 @@
 import { isRefusal, longestRefusal, type TemporaryFile } from './download'
 
-// A document opens with this client's own rights: nothing that could carry a script is shown (html, svg, xml).
+// A blob opens with the client's own origin, so types that can carry a script (html, svg, xml) are never shown.
 const shown: Record<string, string> = {
   pdf: 'application/pdf',
   txt: 'text/plain;charset=utf-8',
@@ -28,7 +28,7 @@ export async function download(address: string, name: string, type: string): Pro
 
 export async function openDocument(file: TemporaryFile) {
   if (!shown[file.type]) throw new Error(`no viewer for ${file.type}`)
-  // After a long download the browser takes the new tab for an advertisement.
+  // After a long download the browser's popup blocker stops the new tab. The file is then saved instead.
   if (!window.open(file.path, '_blank')) await saveToApp(file)
 }
 

@@ -3,7 +3,7 @@ import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
 import dayjs from 'dayjs'
 import { isRefusal, longestRefusal, type TemporaryFile } from './download'
 
-/** The time keeps two records' "plan.pdf" apart. */
+/** The timestamp keeps files of the same name apart, such as the "plan.pdf" of two records. */
 const nameOnDisk = (name: string, type: string) =>
   `${name.slice(0, -type.length - 1).replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')}_${dayjs().format('YYYYMMDDHHmmssSSS')}.${type}`
 
@@ -35,7 +35,7 @@ async function copy({ name }: TemporaryFile, directory: Directory, folder: strin
 export async function saveToAlbum(file: TemporaryFile) {
   const directory = Directory.ExternalStorage
   const path = await copy(file, directory, 'Pictures/Tarvex')
-  // Only a written file is entered into the album, a copied one isn't.
+  // The album lists a file only after a write, not after a copy, so an empty text is appended.
   await Filesystem.appendFile({ path, directory, data: '' })
 }
 

@@ -2,11 +2,11 @@ import { holdBackButton } from './back'
 import type { TemporaryFile } from './download'
 import { bridge, onPhone } from './native'
 
-/** What the phone does with files. Every operation fails when it isn't done. */
+/** File operations, implemented once for the phone and once for the browser. Each rejects if it fails. */
 interface Files {
-  /** Any answer of the server but the file itself is a failed download. */
+  /** Rejects if the server answers with anything but the file. */
   download(address: string, name: string, type: string): Promise<TemporaryFile>
-  /** Opens a document in what the system shows its type with. */
+  /** Opens a document in the system's viewer for its type. */
   openDocument(file: TemporaryFile): Promise<void>
   saveToAlbum(file: TemporaryFile): Promise<void>
   saveToApp(file: TemporaryFile): Promise<void>
@@ -16,10 +16,10 @@ interface Files {
 
 export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))
 
-/** What an image element draws the file by. */
+/** The address to use as an image's `src`. */
 export const sourceOf = ({ path }: TemporaryFile) => bridge()?.convertFileSrc(path) ?? path
 
-/** Opens the picture over the whole screen, with those that it stands among; fails when it can't be drawn. */
+/** Shows the picture full screen; the user can swipe to the others in `among`. Rejects if it can't be decoded. */
 export async function previewImage(file: TemporaryFile, among = [file]) {
   const picture = new Image()
   picture.src = sourceOf(file)

@@ -4,9 +4,12 @@ interface Bridge {
   convertFileSrc(path: string): string
 }
 
-/** What the app's shell puts on the page; in a browser there is nothing, whatever an element of a rich text is named. */
+/**
+ * The global that the native app injects; undefined in a browser. Only an own property counts, because an element named
+ * "Capacitor" in a rich text would also appear as a global.
+ */
 export const bridge = () =>
   Object.hasOwn(globalThis, 'Capacitor') ? (globalThis as { Capacitor?: Bridge }).Capacitor : undefined
 
-/** Plugins are loaded only there, so that a browser never fetches them. */
+/** Whether the client runs in the native app. Plugins are imported only then, so that a browser never loads them. */
 export const onPhone = () => bridge()?.isNativePlatform() === true

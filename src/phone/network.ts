@@ -2,11 +2,13 @@ import { onPhone } from './native'
 
 async function askPhone() {
   const { Network } = await import('@capacitor/network')
-  // The plugin's `connected` means that the internet is reached, which a site's own network needn't do.
+  // The plugin's `connected` is false without internet, but the server may be on the building site's own network.
   return (await Network.getStatus()).connectionType
 }
 
-/** 'none', or the kind of connection as far as the system tells. A browser knows at once; the phone must be asked. */
+/**
+ * Gives 'none' when offline, otherwise the type of connection if it is known. Only the phone answers with a promise.
+ */
 export function networkType(): string | Promise<string> {
   if (onPhone()) return askPhone()
   // A computer without a network still reaches the server that runs on itself.

@@ -11,7 +11,7 @@ const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 30_000 
 export async function currentPosition(): Promise<Position> {
   if (!onPhone()) return askBrowser()
   const { Geolocation } = await import('@capacitor/geolocation')
-  // The plugin needs services that many phones come without; the page's own question doesn't.
+  // The plugin needs system services that many phones lack. The web view's own geolocation works without them.
   return Geolocation.getCurrentPosition(options).then(({ coords }) => coords, askBrowser)
 }
 

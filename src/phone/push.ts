@@ -14,7 +14,7 @@ export function onPush(event: Event, handler: () => void): () => void {
   return () => handlers[event].delete(handler)
 }
 
-/** This client's id for notifications; without a push service one of its own making, so that everybody can log in. */
+/** This client's id for notifications. Without a push service the client makes one up, since the login needs an id. */
 export async function pushId(): Promise<string> {
   const given = settings.pushService && onPhone() ? await register().catch(() => '') : ''
   return given || store.get('cid') || uuid()

@@ -1,7 +1,7 @@
 import { createApp } from 'vue'
 import ScanSheet from './ScanSheet.vue'
 
-/** Draws the sheet over everything else until it has an answer. */
+/** Shows the scan sheet above everything else. Gives the code's text, or undefined if the user closes the sheet. */
 export function openScanSheet(camera: boolean): Promise<string | undefined> {
   return new Promise((resolve) => {
     const place = document.body.appendChild(document.createElement('div'))

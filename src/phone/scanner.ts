@@ -2,7 +2,7 @@ import { onPhone } from './native'
 
 let scanning = false
 
-/** The text of a QR code or barcode; nothing when the user gives up, or while another scan runs. */
+/** Scans a QR code or barcode and gives its text. Gives undefined if the user cancels or another scan is running. */
 export async function scan(): Promise<string | undefined> {
   if (scanning) return
   scanning = true
@@ -26,7 +26,7 @@ async function scanWithPhone() {
     const { ScanResult } = await CapacitorBarcodeScanner.scanBarcode({ hint: CapacitorBarcodeScannerTypeHint.ALL })
     return ScanResult
   } catch (error) {
-    // Refused or broken, the camera isn't the only way to a code.
+    // If the camera is denied or broken, the user can still choose a picture or type the code.
     return (error as { code?: string }).code === givenUp ? undefined : openSheet(false)
   }
 }

@@ -2,7 +2,7 @@
 const prefix = 'pm:'
 
 export const store = {
-  // Values come from outside the program's types; the readers know what they wrote.
+  // Stored values have no type: the caller knows what it wrote under the key.
   get(key: string): any {
     const text = localStorage.getItem(prefix + key)
     return text === null ? '' : JSON.parse(text)

@@ -2,7 +2,7 @@ import { systemName } from './app'
 
 interface Transfer {
   headers: Record<string, string>
-  /** Takes the share that has been sent, from 0 to 1. */
+  /** Called with the fraction that has been sent, from 0 to 1. */
   progress: (share: number) => void
   signal: AbortSignal
 }
@@ -35,7 +35,10 @@ function post(
   })
 }
 
-/** Android's client writes the low byte of each character into the header, and escapes nothing. */
+/**
+ * Android's HTTP client writes only the low byte of each character of a file name, and escapes nothing. So the name is
+ * escaped here and given as UTF-8, one byte per character.
+ */
 const asBytes = (name: string) =>
   String.fromCharCode(...new TextEncoder().encode(name.replace(/["\r\n]/g, encodeURIComponent)))
 
@@ -47,8 +50,9 @@ function withNamesAsBytes(form: FormData) {
 }
 
 /**
- * Sends a form with files. On the phone the system makes the calls, which tells no progress and holds a file in
- * memory several times over; the page's own call is better wherever the server lets it through.
+ * Uploads a form with files. On the phone, requests normally go through the native HTTP client, which reports no
+ * progress and holds several copies of a file in memory. So the web view's own XMLHttpRequest is tried first, and the
+ * native client only if that fails before sending anything, as when the server forbids cross-origin requests.
  */
 export async function upload(address: string, form: FormData, transfer: Transfer): Promise<UploadAnswer> {
   const own = (globalThis as { CapacitorWebXMLHttpRequest?: { open: Open } }).CapacitorWebXMLHttpRequest

@@ -1,6 +1,6 @@
-// Encryption at rest. The key lies in the browser's database, apart from the store that holds what it seals.
+// Encrypts the stored password. The key is kept in IndexedDB, apart from the store that holds the encrypted text.
 
-/** Bytes of an SM4 key where the page has no crypto.subtle (plain http from another host). */
+/** An AES key, or the bytes of an SM4 key where the page has no crypto.subtle (plain http from another host). */
 type Key = CryptoKey | Uint8Array<ArrayBuffer>
 
 const done = <T>(request: IDBRequest<T>) =>
@@ -18,7 +18,7 @@ async function keptKey(): Promise<Key> {
     const known = await done<Key | undefined>(keys('readonly').get('password'))
     if (known) return known
     const fresh = await newKey()
-    // Another window may have been quicker; its key holds.
+    // If another window has stored a key meanwhile, that one is used.
     return await done(keys('readwrite').add(fresh, 'password')).then(
       () => fresh,
       () => done<Key>(keys('readonly').get('password')),
@@ -34,7 +34,7 @@ const newKey = async (): Promise<Key> =>
     : crypto.getRandomValues(new Uint8Array(16))
 
 let key: Promise<Key> | undefined
-/** Without a database the key lasts as long as the page: a password is then asked for again after a restart. */
+/** Without IndexedDB the key lasts only as long as the page, so the user types the password again after a restart. */
 const theKey = () => (key ??= keptKey().catch(newKey))
 
 const toText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
@@ -53,7 +53,7 @@ export async function seal(text: string): Promise<string> {
   return [iv, new Uint8Array(cipher)].map(toText).join('.')
 }
 
-/** What can't be read any more gives ''. */
+/** Decrypts what `seal` gave. Gives '' if that fails, for example because the key is gone. */
 export async function unseal(sealed: string): Promise<string> {
   if (!sealed) return ''
   try {

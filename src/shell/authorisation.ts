@@ -1,8 +1,8 @@
 import { settings } from '@/settings'
 
-/** Where the user lets an official account in; the web host learns from `state` whose account it is. */
+/** The page on which the user authorises an official account. `state` tells the web host which user it is. */
 export function authorisationPage(appid: string, user: string, token: string): string {
-  // The token goes to nobody while it isn't known who takes it.
+  // The address contains the session token, so there is none unless a web host is set to receive it.
   if (!settings.webHost) return ''
   const query = new URLSearchParams({
     appid,

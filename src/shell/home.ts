@@ -8,7 +8,7 @@ import { missingText } from '@/ui/missing'
 import { get, getRouters } from './menu'
 
 interface Answers {
-  /** Whose menu it is. */
+  /** The server and the user that the cached menu belongs to. */
   owner: string
   mode: unknown
   tree: RouteNode[]
@@ -17,7 +17,7 @@ interface Answers {
 
 const ownerNow = () => `${store.get('url')} ${store.get('userID')}`
 
-/** The home menu: the last one at once, the server's as soon as it has answered. */
+/** The home menu. The cached one is shown at once, and replaced when the server has answered. */
 export function useHomeMenu() {
   const kept: Answers | '' = store.get('homeMenu')
   const answers = shallowRef(kept && kept.owner === ownerNow() ? kept : undefined)

@@ -5,7 +5,7 @@ import Login from './Login.vue'
 const testPage = (address: string) => ({ load: () => import('./TestPage.vue'), props: { address } })
 
 export const screens: Screens = {
-  // Every start's first screen comes with the client itself.
+  // The login is in the main bundle, since every start shows it first.
   'pages/Login/index': async () => ({ default: Login }),
   'pages/Home/index': () => import('./Home.vue'),
   'pages/Home/Offiaccount': () => import('./Offiaccount.vue'),

@@ -6,7 +6,7 @@ type Roles = (string | number)[]
 /** A function as a menu shows it. */
 export interface MenuFunction extends MenuItem {
   name: string
-  /** Orders the functions used most. */
+  /** Its sort key in "常用功能", where the highest comes first. */
   count?: number
 }
 
@@ -18,7 +18,7 @@ interface FlatGroup {
 export interface MenuGroup {
   /** The key of its first tab. */
   routers: string
-  /** Heading; empty where tabs name the functions. */
+  /** The heading. It is empty in a group with a tab bar. */
   name: string
   tabs: { name: string; tab: number }[]
   /** The tab to begin with, in groups with a tab bar. */
@@ -29,7 +29,7 @@ export interface MenuGroup {
 const admits = (node: RouteNode, roles: Roles) =>
   !!node.authority?.role?.some((role) => roles.some((mine) => String(mine) === String(role)))
 
-/** The flat menu: the functions that the server's tree grants and the client knows, led by those used most. */
+/** The flat menu: the functions that the server grants and the client knows, with the most used ones first. */
 export function get(tree: RouteNode[], roles: Roles, keyword: string, taps: TapCount[]): FlatGroup[] {
   const most: FlatGroup = { name: '常用功能', menu: [] }
   const groups = [most]
@@ -48,7 +48,7 @@ export function get(tree: RouteNode[], roles: Roles, keyword: string, taps: TapC
       if (count !== undefined) most.menu.push({ ...item, name, count })
       group?.menu.push({ ...item, name })
     }
-    // What lies below a function that was refused belongs to no group.
+    // The children of a function that isn't granted are put into no group.
     const own = item && !granted ? undefined : { name, menu: [] }
     if (own && name) groups.push(own)
     for (const child of node.children ?? []) visit(child, child.name ?? '', own)
@@ -59,7 +59,7 @@ export function get(tree: RouteNode[], roles: Roles, keyword: string, taps: TapC
   return groups.filter((group) => group.menu.length)
 }
 
-/** The first node of each key, with its label. */
+/** Maps each router key to the first node that has it, and to that node's label. */
 function firstNodes(tree: RouteNode[]) {
   const found = new Map<string, { node: RouteNode; name: string }>()
   const visit = (node: RouteNode, name = '') => {
@@ -97,6 +97,6 @@ function build(table: MenuGroupRow[], tree: RouteNode[], roles: Roles, tabName: 
 /** The grouped home menu. */
 export const getRouters = (tree: RouteNode[], roles: Roles) => build(groupedTable, tree, roles, (name) => name)
 
-/** The menu of a sub-system, whose tabs are narrow. */
+/** The menu of a sub-system. Its tabs are narrow, so their names are cut to four characters. */
 export const getRouter = (tree: RouteNode[], roles: Roles) =>
   build(systemTable, tree, roles, (name) => name.slice(0, 4))

@@ -1,4 +1,4 @@
-/** A function of the platform: the key that the server grants it by, and what the client knows of it. */
+/** A function of the menu. `router` is the key by which the server grants it. */
 export interface MenuItem {
   router: string
   /** File name of its picture on the icon host. */
@@ -10,7 +10,10 @@ export interface MenuItem {
 /** Tabs by their key, each with its functions in order. A group of one tab has no tab bar. */
 export type MenuGroupRow = Record<string, MenuItem[]>
 
-/** Folder, picture, keys. Every function opens the list screen in the sub-folder that carries its key. */
+/**
+ * Reads a table of the form `{ folder: { icon: 'keys' } }`. For example, `{ pageJ: { daiban: 'Task' } }` gives the
+ * function `Task` with the icon daiban.png, which opens pageJ/Task/index.
+ */
 function tableOf(folders: Record<string, Record<string, string>>): Record<string, MenuItem> {
   const table: Record<string, MenuItem> = {}
   for (const [folder, pictures] of Object.entries(folders))
@@ -143,7 +146,7 @@ const lists = tableOf({
   },
 })
 
-/** The same lists under a second key, which has a number at its end. */
+/** Second keys for functions in `lists`: `BidHandle01` opens the same screen as `BidHandle`. */
 const secondKeys = `SectionInfo1 BidHandle01 SecExpert01 ConstructionProcedure1 SectionInfoAccount01 SectionDocumentAccount01
   SectionAnswerQuestionAccount01 SectionOpenResultAccount01 SectionChallengeComplaintsAccount01 SectionPublicityResultsAccount01`
 
@@ -165,7 +168,7 @@ export const flatTable: Record<string, MenuItem> = {
   ...Object.fromEntries(elsewhere.map(([router, image, url]) => [router, { router, icon: `${image}.png`, url }])),
 }
 
-/** In the grouped menus the bidding ledgers are those of the statistics, and two keys open screens of their own. */
+/** In the grouped menus, the bidding ledgers open their screens under pageE/Statistic, and three more keys are set. */
 const groupedItems: Record<string, MenuItem> = {
   ...flatTable,
   ...tableOf({
@@ -225,7 +228,7 @@ const lastGroups: Record<string, string>[] = [
   { Audit: 'AuditBudget AuditSettlement AuditFollow' },
 ]
 
-/** The grouped home menu: the server only grants and names. */
+/** The grouped home menu. Groups and order are fixed here; the server only grants the functions and names them. */
 export const groupedTable = groupsOf(
   { Sitemanagement: 'Camera projectOverview projectPanorama' },
   { ToDoCenter: 'Task TaskProcess CarbonCopy' },

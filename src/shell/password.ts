@@ -1,4 +1,4 @@
-/** Why a text can't be the new password; '' when it can. Its length is the server's business. */
+/** Gives the reason why a new password isn't allowed, or '' if it is. The server checks the length. */
 export function faultOf(fresh: string, old: string): string {
   if (fresh === old) return '新密码不能与旧密码相同!'
   if (!/[0-9]/.test(fresh)) return '新密码需包含数字!'

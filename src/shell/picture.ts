@@ -1,5 +1,5 @@
 import { store } from '@/phone/store'
 import { settings } from '@/settings'
 
-/** Where the pictures of menus and controls lie. */
+/** The base address of the menu icons and other pictures. */
 export const pictureHost = () => `${settings.iconHost || store.get('url')}/Icons/`

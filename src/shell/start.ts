@@ -8,15 +8,15 @@ import { loading } from '@/ui/feedback'
 /** Once per start of the client. */
 export function startPhone() {
   void keepPushId()
-  // An open popup first, then the screen.
+  // The back key closes an open popup if there is one, and otherwise the screen.
   void onBackKey(() => closePopup() || nav.back(), canGoBack)
-  // The login screen logs in again by itself and leads to fresh to-dos.
+  // The login screen logs in again by itself and opens the home screen with fresh to-do counts.
   onPush('click', () => setTimeout(() => nav.open('pages/Login/index'), 1000))
 }
 
 let keeping: Promise<void> | undefined
 
-/** A known id serves at once, and is replaced when the push service gives another. */
+/** Stores the push id, once per start. An id from an earlier start is used until the push service has answered. */
 const keepPushId = () => (keeping ??= askPushId())
 
 async function askPushId() {
@@ -25,7 +25,7 @@ async function askPushId() {
   ready?.()
 }
 
-/** Every login sends the id; at the very first start it may still be on its way. */
+/** Waits until a push id is stored, since the login sends it. Only the very first start has to wait. */
 export async function pushIdKept() {
   if (!store.get('cid')) await keepPushId()
 }

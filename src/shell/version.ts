@@ -1,4 +1,4 @@
-/** Whether a version sorts before another, number by number. */
+/** Compares versions number by number: "4.0.9" is older than "4.0.10". */
 export function isOlder(version: string, than: string): boolean {
   const numbers = (text: string) => text.split('.').map((part) => parseInt(part) || 0)
   const [mine, other] = [numbers(version), numbers(than)]

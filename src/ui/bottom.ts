@@ -1,10 +1,11 @@
-/** A scroll handler that runs the task each time the end comes into reach. */
+/** Makes a scroll handler that runs the task once each time the user gets near the bottom. */
 export function atBottom(task: () => unknown) {
   let reachedEnd = -Infinity
   return ({ target }: Event) => {
     const { scrollTop, clientHeight, scrollHeight } = target as HTMLElement
     if (scrollTop + clientHeight < scrollHeight - 60) reachedEnd = -Infinity
-    // One jump can lead from an end to the next; a changed last line alone makes no new end.
+    // One jump can go from the old bottom straight to that of the next page, which counts again. A small change in
+    // height, such as a taller last line, doesn't.
     else if (scrollHeight > reachedEnd + clientHeight / 2) {
       reachedEnd = scrollHeight
       void task()

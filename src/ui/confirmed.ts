@@ -4,8 +4,8 @@ import 'vant/es/dialog/style'
 let last: Promise<unknown> = Promise.resolve()
 
 /**
- * Puts a question to the user; closing it is no consent. The kit has only one dialog, and a question that another one
- * replaced would never be answered, so each waits for its turn.
+ * Shows a confirm dialog, and gives true only if the user confirms. Questions are queued, because Vant has only one
+ * dialog and a question that another replaced would never be answered.
  */
 export function confirmed(question: DialogOptions): Promise<boolean> {
   const answer = last

@@ -1,4 +1,4 @@
-/** Amounts are moved and rounded as decimal text, so that no floating-point tail ever shows. */
+/** Amounts are computed as decimal text, which avoids floating-point errors such as 0.1 + 0.2 = 0.30000000000000004. */
 function digitsOf(value: unknown): { negative: boolean; digits: string; point: number } | undefined {
   const match = /^\s*([+-]?)(\d*)\.?(\d*)(?:e([+-]?\d+))?\s*$/i.exec(String(value ?? ''))
   if (!match || !(match[2] || match[3])) return
@@ -14,13 +14,13 @@ function write(negative: boolean, digits: string, point: number): string {
   return negative && text !== '0' ? `-${text}` : text
 }
 
-/** The value times ten to the power of `places`, in its shortest form; '' for what is no number. */
+/** Moves the decimal point: `shift(15000, -4)` is '1.5'. Gives '' if the value isn't a number. */
 export function shift(value: unknown, places: number): string {
   const number = digitsOf(value)
   return number ? write(number.negative, number.digits, number.point + places) : ''
 }
 
-/** The value with a fixed number of decimals, a tie going up; '' for what is no number. */
+/** Rounds half up to a fixed number of decimals: `fixed(1.005, 2)` is '1.01'. Gives '' if the value isn't a number. */
 export function fixed(value: unknown, places: number): string {
   const number = digitsOf(value)
   if (!number) return ''
@@ -34,7 +34,7 @@ export function fixed(value: unknown, places: number): string {
 
 const decimalsOf = (text: string) => text.split('.')[1]?.length ?? 0
 
-/** The values as whole numbers of their smallest decimal place; nothing when one of them is no number. */
+/** Scales the values to integers: 1.5 and 0.25 give 150 and 25, with 2 places. Undefined if one isn't a number. */
 function unitsOf(values: unknown[]): { units: bigint[]; places: number } | undefined {
   const texts = values.map((value) => shift(value, 0))
   if (texts.includes('')) return
@@ -56,10 +56,10 @@ export function difference(value: unknown, ...less: unknown[]): string {
   return shift(rest, -places)
 }
 
-/** Never true of what is no number. */
+/** Whether the value is greater than the limit. False if either isn't a number. */
 export const exceeds = (value: unknown, limit: unknown) => /^(?!0$)\d/.test(difference(value, limit))
 
-/** The part of the whole in percent with two decimals, a tie going up; '' without a divisor. */
+/** The percentage with two decimals: `percent(2, 3)` is '66.67'. Gives '' if `whole` is 0 or either isn't a number. */
 export function percent(part: unknown, whole: unknown): string {
   const [dividend, divisor] = unitsOf([part, whole])?.units ?? []
   return divisor ? fixed(shift((dividend! * 100_000n) / divisor, -3), 2) : ''

@@ -5,7 +5,7 @@
 /** A tap that begins within so many milliseconds after another may be its second half. */
 export const doubleTapTime = 500
 
-/** So many pixels to each side are the same spot. No target is smaller, so nine probes find all that lie there. */
+/** Taps within this many pixels are on the same spot. No target is smaller, so nine probes find all that are there. */
 const reach = 30
 /** A finger that moves further than this has dragged something. */
 const tremor = 15
@@ -64,7 +64,7 @@ function note(event: PointerEvent): Tap {
   return { spot: event, time: event.timeStamp, tapped, around }
 }
 
-/** Whether the event meets something that stood in that place, with that meaning, at the first tap. */
+/** Whether the event hits a control that was in the same place, with the same text, at the first tap. */
 function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEvent) {
   const control = controlOf(target)
   const before = around.get(control)
@@ -77,7 +77,7 @@ function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEv
   return control === tapped || (clientX >= left && clientX <= right && clientY >= top && clientY <= bottom)
 }
 
-/** Puts the rule in force for the whole page. It hears every event before the controls do. */
+/** Installs the guard for the whole page. It listens in the capture phase, before any control does. */
 export function guardAgainstDoubleTaps() {
   let last: Tap | undefined
   /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
@@ -86,13 +86,13 @@ export function guardAgainstDoubleTaps() {
   const isStray = (event: MouseEvent) => !!touch?.first && !wasThere(touch.first, event)
 
   function swallow(event: MouseEvent) {
-    // A click that the keyboard or a script made has no count.
+    // A click from the keyboard or a script has a `detail` of 0, and always passes.
     if (!event.detail || !isStray(event)) return
     event.preventDefault()
     event.stopPropagation()
   }
 
-  // Touches are only listened to, so that scrolling never waits for this code.
+  // The touch listeners are passive, so that scrolling never waits for this code.
   const on = <Name extends keyof WindowEventMap>(name: Name, listener: (event: WindowEventMap[Name]) => void) =>
     addEventListener(name, listener, { capture: true, passive: name.startsWith('touch') })
 
@@ -104,7 +104,7 @@ export function guardAgainstDoubleTaps() {
   on('pointerup', (event) => {
     if (!touch || distance(event, touch.start) > tremor) return
     touch.stray = isStray(event)
-    // A third tap is as blind as the second: the half second begins again, and what the first one saw still counts.
+    // A third tap is ignored like the second: the half second restarts, and the first tap is still the reference.
     if (touch.stray) touch.first!.time = event.timeStamp
     else last = note(event)
   })

@@ -3,14 +3,14 @@ import { computed, shallowRef } from 'vue'
 interface Notice {
   kind: 'text' | 'success' | 'fail' | 'loading'
   text: string
-  /** Nothing can be pressed meanwhile. */
+  /** Blocks all taps while the notice is shown. */
   mask: boolean
 }
 
 const said = shallowRef<Notice>()
 const waiting = shallowRef<Notice[]>([])
 
-/** Toast and loading indicator share one place; what is still awaited comes back after a toast. App.vue draws it. */
+/** The notice that App.vue draws. A toast hides the loading indicator, which returns afterwards if it is still due. */
 export const notice = computed(() => said.value ?? waiting.value.at(-1))
 export const masked = computed(() => !!said.value?.mask || waiting.value.some(({ mask }) => mask))
 
@@ -29,7 +29,7 @@ export const toast = Object.assign(toaster('text'), {
   fail: toaster('fail'),
 })
 
-/** Shows the masked indicator and returns what ends it; a toast shown meanwhile stays. */
+/** Shows the loading indicator, by default with a mask that blocks taps. Returns a function that hides it again. */
 export function loading(text = '加载中...', { mask = true } = {}): () => void {
   const mine: Notice = { kind: 'loading', text, mask }
   said.value = undefined
@@ -39,7 +39,7 @@ export function loading(text = '加载中...', { mask = true } = {}): () => void
   }
 }
 
-/** Runs a task under the masked indicator, which ends with it, however it ends. */
+/** Shows the loading indicator until the task has succeeded or failed. */
 export async function whileLoading<T>(text: string, task: () => Promise<T>, options?: { mask: boolean }): Promise<T> {
   const done = loading(text, options)
   try {
@@ -49,7 +49,7 @@ export async function whileLoading<T>(text: string, task: () => Promise<T>, opti
   }
 }
 
-/** Keeps a task from running twice at once: the mask stops fingers, not the Enter key. */
+/** Ignores calls while the task is running. The loading mask blocks taps, but not the Enter key. */
 export function single(task: () => Promise<unknown>): () => Promise<void> {
   let running = false
   return async () => {

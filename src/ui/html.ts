@@ -1,27 +1,27 @@
 import DOMPurify from 'dompurify'
 
-// The text was written by other people and stands beside the session's token.
+// Rich text is written by other users and shown in the page that holds the session token, so it is sanitised.
 const controls = ['style', 'form', 'input', 'button', 'select', 'textarea']
-// Links inside these aren't handed to the system's browser: they would load their page in the client's place.
+// Links inside these tags aren't passed to the system browser, so their page would replace the client.
 const withOwnLinks = ['svg', 'math', 'map', 'area']
 const unsafe = [...controls, ...withOwnLinks]
 
-/** An end tag, or one that needs none. "<JGJ 59>" and "a<b, c>d" are what people type. */
+/** Detects real HTML: an end tag, a tag such as <br>, or one with an attribute. Typed text like "<JGJ 59>" isn't. */
 const mark = /<\/[a-z][a-z\d]*\s*>|<(br|hr|p|li|div)\s*\/?>|<[a-z][a-z\d]*\s+[a-z-]+=[^>]*>/i
 
-/** A text typed without marks keeps its lines, and every "<" in it. */
+/** Turns plain text into HTML that keeps its line breaks and every "<". HTML is returned unchanged. */
 const marked = (text: string) => (mark.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>'))
 
-/** Ready to be shown; its marks can't borrow the client's own looks. */
+/** Sanitises HTML for display. Ids and classes are removed, so that it can't use the client's own styles. */
 export const shownHtml = (html: string) =>
   DOMPurify.sanitize(marked(html), { FORBID_TAGS: unsafe, FORBID_ATTR: ['id', 'class'] })
 
-/** Ready to be written on: all that does no harm stays as it is. */
+/** Sanitises HTML for the editor. All harmless markup is kept, since the text will be saved again. */
 export const editableHtml = (html: string) => DOMPurify.sanitize(marked(html), { FORBID_TAGS: unsafe })
 
 const structure = 'p br div b strong i em u s h1 h2 h3 h4 ul ol li blockquote table thead tbody tr th td a'.split(' ')
 
-/** A foreign page's text without its looks. */
+/** Sanitises HTML that was pasted from elsewhere, and keeps only its structure. */
 export const pastedHtml = (html: string) =>
   DOMPurify.sanitize(html, {
     ALLOWED_TAGS: structure,

@@ -1,11 +1,11 @@
 /** Something that a screen reads, and can read again when that failed. */
 export interface Retriable {
-  /** Why the last try failed; empty while it is on its way, and once it has come. */
+  /** The message of the last failure. It is empty while loading and after a success. */
   readonly problem: string
   again(): unknown
 }
 
-/** What a screen reads beside its main content, each under the name that the user knows it by. */
+/** A screen's secondary requests, each under the name that the user sees if it fails: `{ 数据字典: titles }`. */
 export type Besides = Record<string, Retriable>
 
 /** Names what is missing and why, for example "所属单位加载失败：无网络,请检查网络连接". */

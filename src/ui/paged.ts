@@ -2,10 +2,10 @@ import type { Ref, ShallowRef } from 'vue'
 
 export type Moment = 'first' | 'search' | 'refresh' | 'next'
 
-/** Rows that come page by page, as a list draws them. */
+/** The state of a list that loads page by page. `usePaged` makes it, and `PagedList` draws it. */
 export interface Paged<Row = any> {
   rows: ShallowRef<Row[]>
-  /** The text in the search bar; the rows follow it only when it is searched for. */
+  /** The text in the search bar. It takes effect only at `search`. */
   text: Ref<string>
   waiting: Ref<Moment | ''>
   ended: Ref<boolean>
@@ -15,6 +15,6 @@ export interface Paged<Row = any> {
   search(): Promise<void>
   refresh(): Promise<void>
   next(): Promise<void>
-  /** Asks once more for what failed. */
+  /** Repeats the request that failed. */
   retry(): Promise<void>
 }

@@ -1,5 +1,5 @@
 import type { CalendarDayItem } from 'vant'
 
-/** A calendar's formatter: the kit doesn't show which day today is. */
+/** A `formatter` for Vant's calendar, which doesn't highlight today by itself. */
 export const markToday = (day: CalendarDayItem): CalendarDayItem =>
   day.date?.toDateString() === new Date().toDateString() ? { ...day, className: 'today' } : day

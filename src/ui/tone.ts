@@ -1,7 +1,7 @@
 /** Grey, blue, green, orange (due soon, too), red (overdue, too), and purple for what was finished late. */
 export type Tone = 'draft' | 'under-way' | 'approved' | 'sent-back' | 'refused' | 'late'
 
-/** A state's colour. 0 is a draft and 7 approved everywhere; the other codes are the server's, so their names decide. */
+/** A state's colour. Code 0 is always a draft and 7 approved. Other codes vary by server, so the name decides. */
 export function toneOf(code: unknown, name: string): Tone {
   if (/退回|驳回|临期|未解决/.test(name)) return 'sent-back'
   if (/拒绝|终止|作废|逾期|超期|禁用|未完成/.test(name)) return 'refused'

@@ -27,20 +27,20 @@ export const deploymentTable = TaskCenter.map((row) => ({ ...row, url: deployedS
 
 const payments = TaskCenter.filter(({ url }) => url.startsWith('pageM/ContractPay/'))
 
-/** What a list knows of the record kind of its rows; the lists name these fields differently. */
+/** The fields of a task that tell its record kind. Each list supplies different ones. */
 export interface TaskKind {
   tCode?: string | null
   fileTitle?: string | null
   taskname?: string | null
 }
 
-/** Whether the bound server is the one with a table of its own, and the bound company's code. */
+/** What the scanned login code says: whether the server matches `isDeployment`, and the company's code. */
 export interface Binding {
   deployment?: boolean
   company?: string
 }
 
-/** Where a task's record is shown. A task with a code is never looked up by its title. */
+/** Finds the details screen for a task's record. A task with a code is never looked up by its title. */
 export function findTask(
   { tCode, fileTitle, taskname }: TaskKind,
   { deployment, company }: Binding = {},

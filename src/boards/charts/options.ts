@@ -9,7 +9,7 @@ export interface Figure {
   tone?: Tone
 }
 
-/** The chart draws no CSS, so it is told what the theme's variables hold. */
+/** The chart library can't use CSS variables, so their values are read from the theme. */
 const colour = (name: string) => getComputedStyle(document.documentElement).getPropertyValue(`--${name}`).trim()
 
 const common = (tooltip: object) => ({
@@ -17,7 +17,7 @@ const common = (tooltip: object) => ({
   animationDuration: 1000,
   animationEasing: 'cubicOut' as const,
   textStyle: { fontFamily: 'sans-serif' },
-  // Drawn, not written as HTML: the names are other people's text.
+  // The tooltip is drawn instead of built from HTML, since the names in it were typed by other users.
   tooltip: { renderMode: 'richText', confine: true, textStyle: { color: colour('ink'), fontSize: 14 }, ...tooltip },
 })
 
@@ -26,7 +26,7 @@ const fill = (tone: Tone = 'under-way') => colour(`${tone}-fill`) || colour(tone
 const dataOf = (figures: Figure[]) =>
   figures.map(({ name, value, tone }) => ({ name, value, itemStyle: { color: fill(tone) } }))
 
-/** Side of the square that a ring stands in, with room for a tapped slice to stand out. */
+/** The side of the ring's square in pixels, with room for a tapped slice to grow. */
 export const ringSize = 144
 
 export const ringOptions = (figures: Figure[]): EChartsCoreOption => ({
@@ -43,7 +43,7 @@ export const ringOptions = (figures: Figure[]): EChartsCoreOption => ({
   ],
 })
 
-/** 100, or the next number that holds every column and divides into five round steps. */
+/** The top of the value axis: at least 100, and rounded up so that it divides into five steps. 2340 gives 2500. */
 export function axisEnd(figures: Figure[]): number {
   const highest = Math.max(100, ...figures.map(({ value }) => value))
   const step = 10 ** Math.floor(Math.log10(highest)) / 2
@@ -64,11 +64,11 @@ type Pair = [number, number]
 interface Columns {
   axis: string
   series?: string
-  /** The part of a chart that scrolls sideways which is seen now. */
+  /** The part of the chart that is visible now. A wide chart scrolls sideways. */
   inSight: () => Span
 }
 
-/** Stands above the finger, and within sight. */
+/** The tooltip appears above the finger, and stays inside the visible part of the chart. */
 const columnTip = ({ series = '', inSight }: Columns) => ({
   trigger: 'axis',
   formatter: ([column]: Figure[]) => `${wrapped(column!.name)}\n${`${series} ${column!.value}`.trim()}`,

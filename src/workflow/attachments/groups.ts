@@ -1,7 +1,7 @@
 import { filesOf, getfilerelationlist } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
 
-/** A record's files of one origin: its form, or a step of its flow. */
+/** The files that were attached to a record in its form, or at one step of its flow. */
 export interface AttachmentGroup {
   actionName: string
   relationDd: string
@@ -24,7 +24,7 @@ export async function loadAttachmentGroups(recordId: string): Promise<Attachment
 
 const units = ['B', 'KB', 'MB', 'GB']
 
-/** A size with two decimals; a unit begins at a tenth of itself. */
+/** Formats a file size. The next unit is used from a tenth of it on: 512 bytes are "0.50KB". */
 export function byteFormat(bytes: number): string {
   let size = Number(bytes) || 0
   let unit = 0

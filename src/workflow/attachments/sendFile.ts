@@ -8,9 +8,9 @@ import { tokenHeaders } from '@/server/transport'
 
 export interface Sending {
   relationID: string
-  /** The slot held files before. */
+  /** The file is added to an existing relation. */
   kept?: boolean
-  /** Takes the share that has been sent, from 0 to 1. */
+  /** Called with the fraction that has been sent, from 0 to 1. */
   progress: (share: number) => void
   signal: AbortSignal
 }
@@ -20,13 +20,13 @@ async function post(form: FormData, token: string, { progress, signal }: Sending
   const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
     throw new NoAnswer('网络中断，请重试')
   })
-  // A gateway that gave up waiting doesn't know whether the file was stored.
+  // After a gateway error the file may have been stored or not, so this is no refusal.
   if ([502, 504].includes(answer.status)) throw new NoAnswer('网络中断，请重试')
   if (answer.status >= 400) throw new Refusal(answer.data?.message || '上传失败')
   return answer.data
 }
 
-/** Sends one file into an attachment slot; gives the row that the file service made of it. */
+/** Uploads one file under a relation id, and gives the file service's record of it. */
 export async function sendFile(file: File, sending: Sending): Promise<FileRecord> {
   const form = new FormData()
   form.append('fileRelationId', sending.relationID)
@@ -49,7 +49,7 @@ export async function sendFile(file: File, sending: Sending): Promise<FileRecord
     answer = await post(form, store.get('token'), sending)
   }
   if (answer?.success === false) throw new Refusal(answer.message || '上传失败')
-  // The service answers its rows with or without the envelope, one file alone or in a list.
+  // The response may or may not be wrapped in `data`, and may be one row or a list.
   const [row] = [answer?.data ?? answer].flat()
   if (!row?.id) throw new Refusal('上传失败')
   return { name: file.name, fileSize: file.size, relationid: sending.relationID, ...row }

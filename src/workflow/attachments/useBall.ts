@@ -7,7 +7,7 @@ export interface Room {
   bottom: number
 }
 
-/** Not the present width, so that the ball is still at the edge after the phone has been turned. */
+/** Infinity instead of the current width, so that the ball stays at the edge when the phone is rotated. */
 const rightEdge = Infinity
 
 /** Where the floating ball is: an anchor, and how far the ball is shifted from it, in per cent of its width. */
@@ -22,7 +22,7 @@ export function useBall(room: Ref<Room>, diameter: Ref<number>) {
     shift.value = to
   }
 
-  /** Left alone, the ball slides half out of the way. */
+  /** After a pause, the ball slides partly off the screen. */
   function rest() {
     clearTimeout(timer)
     timer = setTimeout(() => {
@@ -31,7 +31,7 @@ export function useBall(room: Ref<Room>, diameter: Ref<number>) {
     }, 1200)
   }
 
-  /** Whatever the anchor says, the ball stays in its room, and low enough for a strip of tabs and a line above it. */
+  /** The anchor, kept inside the room, and low enough not to cover a tab strip and one line at the top. */
   const place = computed(() => {
     const { width, top, bottom } = room.value
     return {
@@ -63,7 +63,7 @@ export function useBall(room: Ref<Room>, diameter: Ref<number>) {
       rest()
     },
 
-    /** At the first scroll the ball docks at the right edge, unless the person has already moved or tapped it. */
+    /** At the first scroll the ball docks at the right edge, unless the user has already moved or tapped it. */
     giveWay() {
       if (timer) return
       anchor.left = rightEdge

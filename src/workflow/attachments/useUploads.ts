@@ -11,29 +11,32 @@ export interface UploadItem {
   name: string
   size: number
   state: 'waiting' | 'sending' | 'done' | 'failed'
-  /** The share that has been sent, from 0 to 1. */
+  /** The fraction that has been sent, from 0 to 1. */
   share: number
   problem: string
-  /** The server may hold it, whatever was answered. */
+  /** The server may have stored the file, even if the upload seemed to fail. */
   sent?: boolean
-  /** Absent for a file that lay in the slot before. */
+  /** Undefined for a file that was already on the server when the screen opened. */
   file?: File
-  /** What the file service made of it. */
+  /** The file service's record, once the file is uploaded. */
   record?: FileRecord
 }
 
 const atOnce = 3
 let lastKey = 0
 
-/** Files that were taken off a slot after they were sent. The server keeps them in their relation, also at the next visit. */
+/**
+ * Files that the user removed after they were sent. The server still lists them in their relation, so `arrived` must
+ * not mistake one for a new upload, even on a later visit to the screen.
+ */
 const removed: { relationID: string; name: string; size: number }[] = []
 
 const itemOf = (name: string, size: number, rest: Partial<UploadItem>): UploadItem =>
   reactive({ key: ++lastKey, name, size, state: 'waiting', share: 0, problem: '', ...rest })
 
 /**
- * Files on their way into one attachment slot. A new slot begins with a relation id of its own;
- * `into` continues an existing one, whose files are `present`.
+ * The upload queue of one attachment field. By default the files get a new relation id. With `into` they are added to
+ * that relation, which already has the files in `present`.
  */
 export function useUploads({ into, present = [] }: { into?: string; present?: FileRecord[] } = {}) {
   let relationID = into || uuid()
@@ -68,9 +71,9 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
   }
 
   /**
-   * A connection may break after the server has stored the file; sent again, it would be there twice.
-   * Phones give many shots one name, so the size must agree too. Where the server's row might be that of another
-   * file, the answer is no: a photo twice does less harm than a wrong one.
+   * Looks for the file on the server before a retry, since the connection may have broken after it was stored.
+   * Phones give many photos the same name, so the size must match too. If the row could belong to another file, it is
+   * not used: a duplicate photo does less harm than a wrong one.
    */
   async function arrived(item: UploadItem) {
     const rows = await filesOf([relationID])
@@ -94,7 +97,9 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     start()
   }
 
-  /** What has once been sent stays in its relation on the server, so the other files move to a new one. */
+  /**
+   * A sent file stays in its relation on the server. So, unless `into` is set, the rest is sent again under a new id.
+   */
   function remove(item: UploadItem) {
     stop(item)
     items.splice(items.indexOf(item), 1)
@@ -123,7 +128,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     retry,
     running: computed(() => items.some(({ state }) => state === 'waiting' || state === 'sending')),
     failed: computed(() => items.filter(({ state }) => state === 'failed')),
-    /** The files that have arrived, or nothing. */
+    /** The uploaded files with their relation id. Undefined while a new relation has no file. */
     result: computed<Upload | undefined>(() => {
       const files = items.flatMap(({ record }) => record ?? [])
       return files.length || into ? { relationID, files } : undefined

@@ -6,7 +6,7 @@ const portion = 40
 
 type Body = ReturnType<Choice['request']>
 
-/** The last answer, how many of its rows have been handed out, and what to ask after them. */
+/** The last response, how many of its rows the list has been given, and the request for the next page. */
 interface Held {
   rows: any[]
   given: number
@@ -15,13 +15,13 @@ interface Held {
 
 const nextPortion = (held: Held) => held.rows.slice(held.given, (held.given += portion))
 
-/** The request for the page after this one, if this one came full. */
+/** The request for the next page, or undefined if this page wasn't full. */
 const following = (body: Body, rows: any[]): Body =>
   body?.page && rows.length === body.size ? { ...body, page: body.page + 1 } : undefined
 
 /**
- * Asks for the rows of a choice. A long answer is handed out in portions, so that only what a person scrolls to is
- * drawn. When it is used up and was a full page, the same question is asked for the next page: no row is out of reach.
+ * Makes the function that `usePaged` calls for a picker's rows. A long response is handed out in portions, so that only
+ * the rows that the user scrolls to are rendered. After the last portion of a full page, the next page is loaded.
  */
 export function answersOf(choice: () => Choice, project: () => string | undefined) {
   let held: Held | undefined
@@ -39,7 +39,7 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
       held = undefined
       return rows
     }
-    // A server that ignores the page's number gives the same rows again.
+    // A server that ignores `page` sends the same rows again, which ends the list.
     const fresh = JSON.stringify(rows) === JSON.stringify(before?.rows) ? [] : rows
     held = { rows: fresh, given: 0, further: following(body, fresh) }
     return nextPortion(held)

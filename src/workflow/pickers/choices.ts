@@ -11,28 +11,31 @@ export interface Asked extends PageRequest {
   project?: string
 }
 
-/** What a picker lists, and how. */
+/** Describes a picker: the request for its rows, and how a row is shown. */
 export interface Choice {
-  /** Title of a form's popup, where it isn't the field's label. */
+  /** The title of the popup in a form; the field's label by default. */
   heading?: string
   load: Api
-  /** The body of one request. Nothing: there is nothing to ask for yet. */
+  /** Builds the request's body. Undefined sends no request, for example while no project is chosen. */
   request: (asked: Asked) => Row | undefined
-  /** `request` words every page itself. Otherwise it words the first, which is asked again with the next `page` while pages come full. */
+  /**
+   * If true, `request` is called for every page. Otherwise it is called for the first, and its body is sent again with
+   * the next `page` as long as the pages are full.
+   */
   paged?: boolean
   /** Placeholder of the search bar; without one there is no search. */
   search?: string
   title: Source
   lines?: [label: string, value: Source][]
-  /** Dictionaries that name coded values. */
+  /** The codes of the dictionaries to load. The functions in `title` and `lines` get them as `names`. */
   dictionaries?: string[]
-  /** Said when there is nothing to choose from. */
+  /** A toast to show when the list is empty. */
   none?: string
 }
 
 type Source = string | ((row: Row, names: Names) => unknown)
 
-/** A value as a card shows it: nothing, 0 and false are empty. */
+/** The text to show for a row's value. Null, undefined, 0 and false are shown as empty. */
 export const shown = (source: Source, row: Row, names: Names) =>
   String((typeof source === 'string' ? row[source] : source(row, names)) || '')
 
@@ -62,14 +65,14 @@ const contractLines: NonNullable<Choice['lines']> = [
   ['合同类型：', (row, names) => titleOf(names, 'Tarvex_HTLX', row.conType, ['01', '02', '03', '06'])],
 ]
 
-/** How a contract reads in a picker. */
+/** The layouts of a contract's card in a picker. */
 export const contractCards = {
   named: { title: contractName, lines: contractLines },
   plain: { title: 'conName', lines: contractLines },
   amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal']] },
 } satisfies Record<string, Pick<Choice, 'title' | 'lines'>>
 
-// In a popup: each with its own size of page.
+// Choices for a popup. Each sets its own page size.
 
 /** Active users. */
 export const users: Choice = {
@@ -78,7 +81,7 @@ export const users: Choice = {
   request: ({ keyword }) => ({ page: 1, size: 100, uState: 1, uName: keyword }),
 }
 
-/** Active users, a thousand at first. */
+/** Active users, a thousand per page unless the user searches. */
 export const allUsers: Choice = {
   ...users,
   request: ({ keyword }) => ({ page: 1, size: keyword === undefined ? 1000 : 100, uState: 1, uName: keyword }),
@@ -134,7 +137,7 @@ export const sections: Choice = {
   request: ({ project, keyword }) => (project ? { page: 1, size: 100, secPid: project, secName: keyword } : undefined),
 }
 
-// As a screen of its own: page by page.
+// Choices for a full screen. They use the list's page and size.
 
 export const pagedUsers: Choice = {
   ...users,
@@ -142,7 +145,7 @@ export const pagedUsers: Choice = {
   request: ({ page, size, keyword }) => ({ page, size, uState: 1, uName: keyword }),
 }
 
-/** Active companies of the first type; a search finds every company at once. */
+/** Active companies of type "01". A search finds companies of any state and type, without paging. */
 export const pagedCompanies: Choice = {
   ...companies,
   paged: true,

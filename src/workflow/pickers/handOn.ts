@@ -1,8 +1,8 @@
 import type { Screen } from '@/navigation'
 
 /**
- * Gives the chosen row to the form that asked: a new form takes the picker's place,
- * with everything that the picker had received. `pid` only told the picker what to list.
+ * Replaces the picker screen with a new form. The form gets the chosen row under the query key `as`, and all of the
+ * picker's own query except `pid`, which only told the picker what to list.
  */
 export function handOn(screen: Screen, as: string, row: unknown, target = './update') {
   const { pid: _, ...received } = screen.query

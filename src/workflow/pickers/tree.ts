@@ -4,7 +4,7 @@ export interface NodeFields {
   children: string
 }
 
-/** A node as the list shows it, with the node's own id and name beside these. */
+/** A node of the flattened tree: its own fields, and these for its display. `rank` is its depth, 0 at the root. */
 export interface TreeRow {
   /** Ids of its ancestors, the root first. */
   parentId: unknown[]
@@ -18,7 +18,7 @@ export interface TreeRow {
   [field: string]: any
 }
 
-/** The nodes in the order they are shown, all closed. */
+/** Flattens a tree into rows in display order, all collapsed. */
 export function treeRows(nodes: any[], fields: NodeFields, parentId: unknown[] = []): TreeRow[] {
   const rank = parentId.length
   return nodes.flatMap((node) => {
@@ -28,17 +28,17 @@ export function treeRows(nodes: any[], fields: NodeFields, parentId: unknown[] =
   })
 }
 
-/** Until its children were asked for, a node may have some. */
+/** Marks a row as expandable, since it may have children that aren't loaded yet. */
 export const unread = (row: TreeRow): TreeRow => ({ ...row, lastRank: false, unread: true })
 
-/** Puts the children that were read below their row. */
+/** Inserts the loaded children below their row. */
 export function branch(rows: TreeRow[], row: TreeRow, children: any[], fields: NodeFields) {
   const below = treeRows(children, fields, [...row.parentId, row[fields.id]])
   rows.splice(rows.indexOf(row) + 1, 0, ...below.map(unread))
   Object.assign(row, { unread: false, lastRank: !below.length })
 }
 
-/** Opens a row for its direct children, or closes it with everything below. */
+/** Expands a row to show its direct children, or collapses it with all its descendants. */
 export function toggle(rows: TreeRow[], row: TreeRow) {
   row.showChild = !row.showChild
   for (let place = rows.indexOf(row) + 1; rows[place] && rows[place]!.rank > row.rank; place++) {

@@ -14,6 +14,6 @@ export async function openRecord(screen: Screen, kind: TaskKind, query: Query, b
 export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') =>
   value ? dayjs(value as string).format(pattern) : ''
 
-/** The lines of a card; a missing value is empty, and one that names a state comes with its code. */
+/** Builds a card's lines. A third element is a state's code, and shows the value as a badge. */
 export const linesOf = (lines: [label: string, value: unknown, state?: unknown][]): CardLine[] =>
   lines.map(([label, value, state]) => ({ label, value: String(value ?? ''), state }))

@@ -1,4 +1,4 @@
-/** A task that waits for the user. The rest of its fields only travel back when its handler changes. */
+/** A task that waits for the user. The server sends more fields, which "更换操作人" only sends back. */
 export interface TodoTask {
   taskid: string
   taskentityid: string
