@@ -10,7 +10,7 @@ export const valueOf = (source: Source, row: Row, env: Env, place = 0): unknown 
 
 export const labelOf = (label: Label, row: Row, env: Env) => (typeof label === 'string' ? label : label(row, env))
 
-/** What a person reads of a value that stands without a label. */
+/** A value as plain text; empty for null, undefined, 0 and false. */
 export const plainOf = (source: Source, row: Row, env: Env, place?: number) =>
   text(valueOf(source, row, env, place), row, env) as string
 
@@ -26,7 +26,7 @@ export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
 export const actionsFor = (row: Row, on: Place, actions: RowAction[] = []) =>
   actions.filter(({ show }) => show?.(row, on) ?? true)
 
-/** The lines of a card; `place` is that of its row among the entries of a nested list. Links need to know what they are `on`. */
+/** The lines of a card. `place` is the row's index in a nested list. Without `on`, no line is a link. */
 export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: Place): CardLine[] =>
   cells
     .filter((cell) => isShown(cell, row, env))

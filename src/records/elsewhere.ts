@@ -7,7 +7,7 @@ export const departments = 'departments'
 export const regions = 'regions'
 export const areas = 'projectArea'
 
-/** The first node that carries an id names it. */
+/** Department names by id. If an id appears twice, its first node wins. */
 function titlesOf(nodes: DepartmentNode[], titles: Level = {}): Level {
   for (const { value, title, children } of nodes) {
     titles[value] ??= title ?? ''
@@ -22,7 +22,7 @@ interface Area {
   children?: Area[]
 }
 
-/** The server's own division into areas, as JSON text: "江城市/" and "江城市/滨江区". */
+/** Parses the server's `projectArea` setting, a JSON tree, into paths by id, such as "江城市/" and "江城市/滨江区". */
 function pathsOf(text: string): Level {
   try {
     const tree = JSON.parse(text) as Area[]
@@ -36,14 +36,14 @@ function pathsOf(text: string): Level {
   }
 }
 
-/** What the user is told is missing when one of these calls fails. */
+/** The name under which a failure of each of these requests is shown. */
 export const namesElsewhere: Record<string, string> = {
   [departments]: '部门名称',
   [regions]: '行政区划',
   [areas]: '项目区域',
 }
 
-/** Titles that a format names like a dictionary's, though another call brings them. */
+/** Names by id that formats use like a dictionary, but that don't come from the dictionary endpoint. */
 export const elsewhere: Record<string, () => Promise<Level>> = {
   [departments]: async () => titlesOf(await rowsOf(getDepartmentTreeList({}))),
   [regions]: async () => Object.fromEntries((await import('@/server/regions')).paths),

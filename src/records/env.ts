@@ -12,17 +12,17 @@ import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { Cell, Env, Family, Row } from './types'
 
-/** Titles of earlier screens: they show at once while the same question is under way again. */
+/** Dictionaries that earlier screens loaded. They are shown at once while they are requested again. */
 const remembered: Names = {}
 
 export interface AskedEnv extends Env {
-  /** The calls that fill it, by name. Whoever uses an env shows their failures, in a `MissingLine`. */
+  /** The requests that fill the env, by name. The screen must show their failures in a `MissingLine`. */
   lookups: Record<string, Lookup>
-  /** Asks again for what hasn't come. It never throws. */
+  /** Repeats the requests that haven't succeeded yet. It never throws. */
   complete(): Promise<unknown>
 }
 
-/** A code that the server lacks is left out: that may mean something else than an empty value. */
+/** A code that the server lacks is left out, since a missing value may mean something else than an empty one. */
 async function valuesOf(codes: string[]) {
   const values: Row = (await GetConfigValuesByCodes({ codes: codes.join(',') })) ?? {}
   return Object.fromEntries(
@@ -30,7 +30,7 @@ async function valuesOf(codes: string[]) {
   )
 }
 
-/** What labels, formats and conditions look at, filled as the answers come. */
+/** Loads dictionaries and configuration values into a reactive `Env`, for labels, formats and `show` functions. */
 export function useEnv(dictionaries: string[], query: Record<string, string> = {}, config: string[] = []): AskedEnv {
   const env: Env = { names: shallowReactive({ ...remembered }), config: shallowReactive<Env['config']>({}), query }
   const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))

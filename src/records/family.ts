@@ -6,7 +6,7 @@ import type { ListDefinition } from './list/definition'
 import type { Family, RowAction, Target } from './types'
 import { detailsView, listView } from './views'
 
-/** Names a record kind. The definition is the documentation; see docs/families.md. */
+/** Gives a family's definition its type. See docs/families.md. */
 export const family = (definition: Family): Family => definition
 
 /** File name of the details screen. */
@@ -19,7 +19,7 @@ export const listFile = ({ list }: Family) => list?.file ?? 'index'
 export const listsOf = ({ list }: Family): ListDefinition[] =>
   list ? (list.tabs?.map(([, differences]) => ({ ...list, ...differences })) ?? [list]) : []
 
-/** All pieces, those within sections and tabs too. */
+/** All pieces, including those inside sections, panels and tabs. */
 export const allPieces = (pieces: Piece[] = []): Piece[] =>
   pieces.flatMap((piece) => {
     if (Array.isArray(piece)) return [piece]
@@ -28,7 +28,7 @@ export const allPieces = (pieces: Piece[] = []): Piece[] =>
     return piece.kind === 'tabs' ? [piece, ...piece.tabs.flatMap((tab) => allPieces(tab.pieces))] : [piece]
   })
 
-/** A list's card with what the family adds to it: the way to its details and to its change form. */
+/** A list's card with the family's defaults added: the details as its `target`, and the "编辑" button. */
 export function cardOf(family: Family, list: ListDefinition): ListDefinition {
   const { key, details: { handed, id = 'entityID' } = {} } = family
   const target: Target = (row, { title }) => ({
@@ -49,7 +49,7 @@ export function cardOf(family: Family, list: ListDefinition): ListDefinition {
 
 /** The cards that are the top of a tree. */
 function treesOf(family: Family): CardDefinition[] {
-  // A level that is asked for is a list itself, and completes its card as one.
+  // A level that has its own request is drawn by `RecordList`, which calls `cardOf` itself.
   const lists = listsOf(family).map((list) => (list.below?.filter ? list : cardOf(family, list)))
   const pieces = allPieces(family.details?.pieces).flatMap((piece) =>
     !Array.isArray(piece) && piece.kind === 'cards' ? [piece] : [],
@@ -57,7 +57,7 @@ function treesOf(family: Family): CardDefinition[] {
   return [...lists, ...pieces].filter(({ below }) => below)
 }
 
-/** Every screen of a family, each one of the engine's with the family as its property. */
+/** Every screen of a family, by path. The engine's components get the family as a prop. */
 function screensOf(family: Family): Screens {
   const screens: Screens = {}
   const add = (file: string, load: Load, props = {}) => {
@@ -84,6 +84,6 @@ function screensOf(family: Family): Screens {
   return screens
 }
 
-/** What an area's module exports for its families and its own screens. */
+/** The `screens` that an area exports: those of its families, plus its `own`. */
 export const screensOfArea = (families: Family[], own: Screens = {}): Screens =>
   Object.assign({}, ...families.map(screensOf), own)

@@ -9,9 +9,9 @@ type Show = (value: any, row: Row, env: Env) => string | string[]
 const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format =>
   Object.assign(show, { kind, ...marks })
 
-/** The rule nearly everywhere: nothing, 0 and false show as an empty text. */
+/** The default format. Null, undefined, 0 and false are shown as empty. */
 export const text = format('text', (value) => (value ? String(value) : ''))
-/** As stored; only what is absent is empty. */
+/** Shows the stored value, including 0 and false. Only null and undefined are empty. */
 export const kept = format('text', (value) => (value === null || value === undefined ? '' : String(value)))
 
 const dated = (kind: string, pattern: string) =>
@@ -24,23 +24,25 @@ const dated = (kind: string, pattern: string) =>
 export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
 export const day = dated('day', 'YYYY-MM-DD')
 export const month = dated('month', 'YYYY-MM')
-/** The first characters of the stored text, without reading it as a date. */
+/**
+ * The first characters of a stored date, without parsing it: `cut(10)` shows "2024-03-05T08:00:00Z" as "2024-03-05".
+ */
 export const cut = (length: number) =>
   format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
 
 const stored = (value: any) => (!value || Number(value) === 0 ? '' : String(value))
 /** An amount as stored; 0 is empty. */
 export const amount = format('amount', stored, { amount: true })
-/** An amount as stored; 0 and nothing show "0". */
+/** An amount as stored; a missing one is shown as "0". */
 export const amountOrZero = format('amount', (value) => stored(value) || '0', { amount: true })
-/** An amount as stored, 0 too; only what is absent is empty. */
+/** An amount as stored, including 0. Only null and undefined are empty. */
 export const keptAmount = format('amount', (value) => String(value ?? ''), { amount: true })
 export const decimals = (places: number) => format('amount', (value) => fixedText(value, places), { amount: true })
-/** Yuan shown in ten thousands: the exact quotient. `zero` is what 0 or nothing shows. */
+/** Shows yuan in 万元 without rounding: 12345 is "1.2345". `zero` is the text for 0 or a missing value. */
 export const wan = (zero: '' | '0' = '') =>
   format('wan', (value) => (Number(value) ? shift(value, -4) : zero), { amount: true })
 
-/** Answers that are true booleans. */
+/** "是" for true and "否" for false; anything else is empty. */
 export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), {
   codes: [true, false],
 })
@@ -56,14 +58,17 @@ export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), {
 export const map = (titles: Record<string, string>, otherwise = '') =>
   format('map', (value) => titles[String(value)] ?? otherwise, { codes: Object.keys(titles) })
 
-/** The same as a badge: red for 0, green otherwise. */
+/** Like `map`, but a card shows it as a badge: red for 0, green otherwise. */
 export const tagged = (titles: Record<string, string>): Format =>
   Object.assign(map(titles), { tone: (value: unknown) => (value == 0 ? ('refused' as const) : ('approved' as const)) })
 
 /** Whether a piece of master data is in use. */
 export const usable = tagged({ 0: '禁用', 1: '可用' })
 
-/** The dictionary's title of a code; a later level wins over an earlier one. */
+/**
+ * Shows a code's title from a dictionary. `dictionary('Tarvex_XMLX', '01')` also looks among the children of "01". If
+ * several levels have the code, the last one wins.
+ */
 export const dictionary = (code: string, ...levels: string[]) =>
   format('dictionary', (value, _, { names }) => titleOf(names, code, value, levels), { dictionary: code, levels })
 
@@ -71,10 +76,10 @@ export const dictionary = (code: string, ...levels: string[]) =>
 export const department = dictionary(departments)
 /** An administrative division's path by its id: province, city, district. */
 export const region = dictionary(regions)
-/** The path of an area in the server's own division. */
+/** The path of an area from the server's `projectArea` setting, such as "江城市/滨江区". */
 export const area = dictionary(areas)
 
-/** A comma list of codes, each with its title. */
+/** Shows a list of codes such as "01,03" as one tag each, with its title from the dictionary. */
 export const tags = (code: string, ...levels: string[]) =>
   format(
     'tags',
@@ -89,22 +94,22 @@ export const tags = (code: string, ...levels: string[]) =>
     },
   )
 
-/** What another format shows, put differently. */
+/** Changes the text that another format gives, and keeps that format's dictionary and other properties. */
 export const reworded = (inner: Format, reword: (shown: string | string[]) => string) => {
   const { kind, dictionary, levels, codes, amount } = inner
   return format(kind, (...given) => reword(inner(...given)), { dictionary, levels, codes, amount })
 }
 
-/** A unit or remark behind the value; without a value nothing shows, or `empty`. */
+/** Adds a unit: `suffix('家')` shows 3 as "3家". An empty value is shown as `empty`, without the unit. */
 export const suffix = (unit: string, inner: Format = text, empty = '') =>
   reworded(inner, (shown) => (shown === '' ? empty : `${shown}${unit}`))
 
-/** Any other way to write a value. The kind tells what the stored value looks like. */
+/** Makes a format from any function. `kind` tells the demo platform what sample values to make, such as 'day'. */
 export const written = (show: Show, kind = 'text', marks: Partial<Format> = {}) => format(kind, show, marks)
 
-/** The flow state's name, the same dictionary everywhere. */
+/** The name of a flow state. */
 export const flowState = dictionary('Tarvex_LCZT')
 
-/** One field of every entry of a nested list. */
+/** Shows one field of every entry of a nested list, each on its own line: `each('secProjects', 'pName')`. */
 export const each = (list: string, field: string) => (row: Row) =>
   ((row[list] ?? []) as Row[]).map((entry) => entry[field] ?? '').join('\n')

@@ -10,7 +10,7 @@ function plainPlace(): Place {
   return { title: query.name ?? '', query, chosen: {}, open, replace, reload: async () => {} }
 }
 
-/** Tells the cards and lines below a component where they stand. */
+/** Provides the `Place` that the cards and lines inside the calling component get as `on`. */
 export function providePlace(own: Partial<Place> = {}): Place {
   const place = { ...plainPlace(), ...own }
   provide(placeKey, place)

@@ -9,79 +9,82 @@ import type { ListDefinition } from './list/definition'
 /** A record as the server sends it. */
 export type Row = Record<string, any>
 
-/** What a condition, a label or a format may look at besides the value. */
+/** The context that labels, formats and `show` functions get besides the row. */
 export interface Env {
   /** Dictionary titles by level: names['Tarvex_XMLX.01']['02']. */
   names: Names
-  /** The server's configuration values that the details ask for; of a code followed by "[]", kept as a list, the last. */
+  /** The configuration values named in `details.config`. For a list, written as "code[]", this is its last value. */
   config: Record<string, string>
   query: Record<string, string>
-  /** In details with the ball of attachments: what it holds. */
+  /** The record's attachments, in details that have the attachment ball. */
   groups?: AttachmentGroup[]
 }
 
-/** Turns a stored value into what a person reads. Its marks tell the engine and the demo platform what it needs. */
+/** Turns a stored value into display text. Its properties tell the engine and the demo platform what it needs. */
 export interface Format {
   (value: any, row: Row, env: Env): string | string[]
   kind: string
-  /** The dictionary that names the value. */
+  /** The code of the dictionary to load for it. */
   dictionary?: string
-  /** The levels below the dictionary's top that are merged in, a later one winning. */
+  /** The dictionary's values whose children are looked up too. If several levels have a code, the last one wins. */
   levels?: string[]
-  /** Coded values that the format knows by itself. */
+  /** The values that the format has titles for. The demo platform picks its samples from them. */
   codes?: (string | number | boolean)[]
-  /** Figures of equal width. */
+  /** Shows the value in digits of equal width. */
   amount?: boolean
   /** On a card the value is a badge of this colour. */
   tone?: (value: any) => Tone
 }
 
-/** A field, or what is made of the record; `place` counts the entries of a nested list. */
+/** A field's name, or a function that computes the value. `place` is the row's index in a nested list. */
 export type Source = string | ((row: Row, env: Env, place: number) => unknown)
 export type Label = string | ((row: Row, env: Env) => string)
 
-/** What stands there only under a condition. */
+/** Something that is shown only if `show` is missing or gives true. */
 export interface Shown {
   show?: (row: Row, env: Env) => boolean
 }
 
 export interface CellOptions extends Shown {
-  /** Marks the value when the record's last change altered the field, and tells the former value when it's pressed. */
+  /**
+   * Highlights the value if the record's last change altered it; a press shows the former value. Needs
+   * `details.changes`.
+   */
   changes?: boolean | ChangeMark
   /** A long text: a card shows its beginning, and all of it when it's pressed. */
   long?: boolean
   /** A second value on the same line; its label stands between the two. */
   and?: Cell
-  /** The value can be pressed, and leads there. */
+  /** Makes the value a link to this target. */
   link?: Target
-  /** On a card the value is a badge, coloured by its name or as the function says. */
+  /** A card shows the value as a badge. With true the colour follows from the text; a function gives it directly. */
   badge?: true | ((row: Row) => Tone)
 }
 
 export interface ChangeMark {
-  /** The changed field, when it isn't the one shown. */
+  /** The field to look up among the changes, if it isn't the one shown. */
   by?: string
-  /** How the former value reads, when it isn't written as the present one. */
+  /** The former value's format, if it isn't the line's. */
   as?: Format
-  /** Heading of the former value; default the line's label. */
+  /** The title of the dialog with the former value; the line's label by default. */
   title?: string
-  /** Only marks; the former value isn't told. */
+  /** Only highlights the value; a press doesn't show the former one. */
   silent?: boolean
 }
 
-/** A labelled value: label, field (or where the value comes from), format, and what is rare. */
+/** A line of a card or of details, such as `['创建时间：', 'dcCreateTime', dateTime]`. */
 export type Cell = [label: Label, value: Source, format?: Format, options?: CellOptions]
 
-/** The screen that a card stands on. */
+/** The screen that a card is on. A card's `target` and `actions` get it as `on`. */
 export interface Place {
-  /** What the menu calls the list, or empty. */
+  /** The list's name in the menu, or ''. */
   title: string
   query: Env['query']
-  /** What the filters above a list's cards hold. */
+  /** The values of the filters above a list's cards, by field. */
   chosen: Row
   open(path: string, query?: Row): Promise<void>
   replace(path: string, query?: Row): Promise<void>
-  /** Reads the record again, or the first page without a keyword. */
+  /** Reloads the record, or the list's first page without a keyword. */
   reload(): Promise<void>
 }
 
@@ -91,27 +94,27 @@ export interface RowAction {
   run: (row: Row, on: Place) => unknown
 }
 
-/** A screen to open; a text that says why there is none; or nothing, where there is nothing to press. */
+/** What a press does: `{ path, query }` opens a screen, a text is shown as a toast, and undefined allows no press. */
 export type Way = { path: string; query: Row; replace?: boolean } | string | undefined
 
 export type Target = (row: Row, on: Place) => Way
 
-/** The project that the flow is told: a field of the record, "ALL", or what a function makes of it. */
+/** The project id to send to the flow: the name of a record's field, "ALL" or '' as they are, or a function. */
 export type FlowProject = string | ((record: Row) => unknown)
 
 export interface Family {
-  /** Directory of the screens in the route table. */
+  /** The directory of its screens in the route table, such as 'pageF/Design/DesignConcept'. */
   directory: string
-  /** The record kind's name. */
+  /** The record kind's name, such as '方案设计'. */
   name: string
-  /** Template code, as the form asks for its workflow template. */
+  /** The code by which the form loads its workflow template. */
   code?: string
-  /** The record's id field. */
+  /** The record's id field, such as 'dcId'. */
   key: string
   list?: ListDefinition
   details?: DetailsDefinition
   form?: FormDefinition
-  /** Screens that list the files of one relation, by file name. */
+  /** Screens that only list files, by file name: `{ checkfujian: { record: 'gtpId' } }`. */
   files?: Record<string, FilesDefinition>
   /** Screens of the family that are components of their own, by file name. */
   screens?: Record<string, Load>

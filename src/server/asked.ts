@@ -2,17 +2,17 @@ import { ref, shallowReactive } from 'vue'
 import { problemOf } from './errors'
 import { once } from './once'
 
-/** One answer that a screen waits for. */
+/** The reactive state of one request. */
 export interface Asked<T> {
-  /** The last answer; it stays while a newer one is on its way. */
+  /** The last response. It stays while a newer request is running. */
   value?: T
   waiting: boolean
-  /** Why the last try failed. No toast says it, so the screen has to show it, also beside an older value. */
+  /** The message of the last failure. No toast shows it, so the screen must, even if it has an older `value`. */
   problem: string
   again(): Promise<void>
 }
 
-/** Asks when `again` is first called. An answer that comes after a newer one is dropped. */
+/** Sends the request only when `again` is called. A response is dropped if a newer request has been sent meanwhile. */
 export function useAskedLater<T>(ask: () => Promise<T>): Asked<T> {
   let turn = 0
   const asked = shallowReactive<Asked<T>>({ value: undefined, waiting: true, problem: '', again })
@@ -31,7 +31,7 @@ export function useAskedLater<T>(ask: () => Promise<T>): Asked<T> {
   return asked
 }
 
-/** The same, asked at once. */
+/** Like `useAskedLater`, but sends the request at once. */
 export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
   const asked = useAskedLater(ask)
   void asked.again()
@@ -39,17 +39,17 @@ export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
 }
 
 /**
- * A question whose answer is needed only once, such as the user's company. Calling it gives the answer, asking again if
- * the last try failed, and throws if this one fails too. A `MissingLine` shows its problem.
+ * A request whose result is cached, such as the user's company. Calling it gives the result, repeats the request if the
+ * last try failed, and throws if this one fails too. A `MissingLine` shows its `problem`.
  */
 export interface Lookup<T = unknown> {
   (): Promise<T>
   readonly problem: string
-  /** The same call for when nobody waits: a failure only becomes the `problem`. */
+  /** The same call, except that it never throws: a failure only sets `problem`. */
   again(): Promise<unknown>
 }
 
-/** Nothing is asked before the first call. */
+/** No request is sent until the lookup is first called. */
 export function lookup<T>(ask: () => Promise<T>): Lookup<T> {
   const problem = ref('')
   const call = once(() => {

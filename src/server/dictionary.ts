@@ -7,13 +7,13 @@ interface DictionaryNode {
   children?: DictionaryNode[] | null
 }
 
-/** Titles by value. As an object it already stands in the order of all options: whole numbers first, rising. */
+/** Titles by value. An object's key order is the order that options need: integers rising, then the rest as listed. */
 export type Level = Record<string, string>
 
-/** For one code, a level map per tree level: "Tarvex_HTLX", "Tarvex_HTLX.01" ... */
+/** One dictionary's levels: its top under "Tarvex_HTLX", the children of "01" under "Tarvex_HTLX.01", and so on. */
 export type DictionaryMap = Record<string, Level>
 
-/** The level maps of several codes together. */
+/** The levels of several dictionaries in one object. */
 export type Names = DictionaryMap
 
 const getDictionaryTreeByCodes = post<Record<string, DictionaryNode[]>>('/api/v1/SystemManage/getDictionaryTreeByCodes')
@@ -27,7 +27,7 @@ function levelsOf(code: string, nodes: DictionaryNode[], levels: DictionaryMap =
   return levels
 }
 
-/** Asks for dictionaries. Without a tree for every code nothing is handed on: an unnamed value would pass for an empty one. */
+/** Loads dictionaries, and throws if any is missing: a value without its title would look like an empty one. */
 export async function GetDictionarayValue(codes: string[], callback: (maps: Record<string, DictionaryMap>) => void) {
   const trees = await getDictionaryTreeByCodes({ codes })
   if (!codes.every((code) => Array.isArray(trees?.[code]))) throw new Refusal('数据字典加载失败')
@@ -37,11 +37,11 @@ export async function GetDictionarayValue(codes: string[], callback: (maps: Reco
 const levelMaps = (names: Names, code: string, levels: string[] = []) =>
   ['', ...levels].map((level) => names[level ? `${code}.${level}` : code])
 
-/** One map over the top and further levels, a later level winning; '' is the top once more. */
+/** Merges a dictionary's top with the given levels, later ones winning. The level '' stands for the top again. */
 export const merged = (names: Names, code: string, levels?: string[]): Level =>
   Object.assign({}, ...levelMaps(names, code, levels))
 
-/** The title that a value has in the merged map. Lists ask for it in every line, so nothing is merged for it. */
+/** Gives the same as `merged(...)[value]`, but without merging, since lists call it for every line. */
 export const titleOf = (names: Names, code: string, value: string, levels?: string[]): string =>
   levelMaps(names, code, levels)
     .map((titles) => titles?.[value])

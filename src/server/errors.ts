@@ -19,8 +19,8 @@ export class NoAnswer extends Failure {}
 export class Cancelled extends Error {}
 
 /**
- * The words for a failure that a screen shows in place. Whoever shows them doesn't throw the error on, or it would be
- * said a second time in a toast. An error that is no `Failure` is a fault of the client, and is logged.
+ * The message for a screen to show in place of what failed. The caller must not rethrow, or a toast would repeat it. An
+ * error that isn't a `Failure` is a bug in the client, and is logged.
  */
 export function problemOf(error: unknown, otherwise = '加载失败'): string {
   if (error instanceof Failure) return error.message
@@ -28,7 +28,7 @@ export function problemOf(error: unknown, otherwise = '加载失败'): string {
   return otherwise
 }
 
-/** Says in a toast what no screen has shown. Every uncaught error ends here. */
+/** Every uncaught error ends here. A `Failure` is shown as a toast, and a bug is logged. */
 export function report(error: unknown) {
   if (error instanceof Refusal) toast.fail(error.message)
   else if (error instanceof Failure) toast(error.message)

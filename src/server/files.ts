@@ -8,11 +8,11 @@ import { toast, whileLoading } from '@/ui/feedback'
 /** A file row of the platform's file service. */
 export interface FileRecord {
   id: string
-  /** The attachment slot that it belongs to. */
+  /** The id of the relation (the group of files) that it belongs to. */
   relationid?: string
-  /** With its ending, which decides how it is shown. */
+  /** Includes the extension, which decides how the file is shown. */
   name: string
-  /** The ending as the server stores it, without the point. */
+  /** The extension as the server stores it, without the dot. */
   fileSuffix?: string
   /** In bytes. */
   fileSize?: number
@@ -22,7 +22,10 @@ export interface FileRecord {
 const fileType = (name: string) => name.slice(name.lastIndexOf('.') + 1).toLowerCase()
 const isImage = (name: string) => /jpeg|png|jpg/.test(fileType(name))
 
-/** The file service may write an address inside the company's network into its rows; one customer's answers over TLS only. */
+/**
+ * A file's download address. An address inside the company's network is replaced with the bound server's, and
+ * `deploymentHost` gets https because it answers nothing else.
+ */
 export function fileAddress({ url }: FileRecord): string {
   const written = `${url}/${store.get('token')}`
   const address = settings.internalFileService
@@ -72,6 +75,6 @@ async function saveDocument(file: TemporaryFile) {
     return toast.success('保存成功', { duration: 1000 })
   }
   toast.success('下载成功')
-  // A browser shows its own downloads; elsewhere the file is only found by opening it.
+  // A browser shows its own downloads, but on iOS the user can only find the file if it is opened.
   if (systemName() === 'ios') await openDocument(file).catch(() => toast.fail('暂不支持此类型'))
 }

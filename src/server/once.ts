@@ -1,4 +1,4 @@
-/** A question that is asked until it has an answer: again at each call, never twice at once. */
+/** Caches a request's result. Calls during the request share it, and after a failure the next call tries again. */
 export function once<T>(ask: () => Promise<T>): () => Promise<T> {
   let asked: Promise<T> | undefined
   return () =>

@@ -4,7 +4,7 @@ import { store } from '@/phone/store'
 export const baseOf = (setting: string): string =>
   (setting.startsWith('/') ? store.get('url') + setting : setting).replace(/\/$/, '')
 
-/** A call to an outside service: it gets no token, and its answer says nothing of the session. */
+/** A request to an outside service. It sends no token, and its response never affects the session. */
 export async function askOutside(address: string): Promise<{ statusCode: number; data: any }> {
   const response = await fetch(address, { signal: AbortSignal.timeout?.(30_000) })
   return { statusCode: response.status, data: await response.json() }

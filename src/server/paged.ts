@@ -6,14 +6,14 @@ import { rowsOf } from './request'
 export interface PageRequest {
   page: number
   size: number
-  /** What the rows shown were searched with; absent where no search is sent. */
+  /** The search keyword. It is undefined for the first load and for a refresh. */
   keyword?: string
   moment: Moment
 }
 
 /**
- * Rows that come page by page. The end is known only from an empty page.
- * With a key, a row that moved on to the next page meanwhile isn't shown twice.
+ * Loads rows page by page, until a page is empty. With the id field as `key`, a row that has moved on to the next page
+ * meanwhile isn't shown twice.
  */
 export function usePaged<Row = any>(
   ask: (request: PageRequest) => Promise<Row[] | null | undefined>,
@@ -25,7 +25,7 @@ export function usePaged<Row = any>(
   const ended = ref(false)
   const failed = ref('')
   const text = ref('')
-  /** What the rows shown were asked with; a page that fails or comes too late leaves it. */
+  /** The page and keyword of the rows shown. A failed or outdated response doesn't change them. */
   let shown = { page: 0, keyword: '' }
   let turn = 0
   let again: () => Promise<void>
@@ -50,7 +50,7 @@ export function usePaged<Row = any>(
     } catch (error) {
       if (mine !== turn) return
       failed.value = problemOf(error)
-      // The rows of another question would pass for the answer.
+      // The old rows would look like the result of the new search.
       if (moment === 'first' || moment === 'search') rows.value = []
     } finally {
       if (mine === turn) waiting.value = ''

@@ -12,10 +12,10 @@ interface LoginInfo {
   roles: (string | number)[]
 }
 
-/** The company of whoever is logged in. */
+/** The id of the logged-in user's company. */
 export const ownCompany = () => (store.get('userinfo') as Partial<LoginInfo>).user?.cId
 
-/** The password as the platform takes it: SM2 under its public key, each time a different text. */
+/** Encrypts a password with SM2 under the platform's public key. The result is different each time. */
 export async function encryptPassword(password: string): Promise<string> {
   const { encrypt } = await import('./sm2')
   return encrypt(password)
@@ -32,7 +32,7 @@ export async function logIn(account: string, password: string): Promise<LoginInf
     method: 'POST' as const,
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
-  // A silent server must not hold the login screen: another code may have to be scanned.
+  // A short timeout, so that a dead server doesn't block the login screen: the user may need to scan another code.
   const [answer] = await Promise.all([reach(record, 15_000), keepCipher(password)])
   const info: LoginInfo = accepted(answer, '登录失败').data
   store.set('token', info.token)
@@ -47,7 +47,7 @@ export async function logIn(account: string, password: string): Promise<LoginInf
 
 let renewal: Promise<void> | undefined
 
-/** Replaces an expired token. Calls that fail together share one renewal, and one way to the login screen. */
+/** Replaces an expired token by logging in again. Requests that fail together share one renewal. */
 export function renewSession(refusedToken: string): Promise<void> {
   if (!renewal && store.get('token') !== refusedToken) return Promise.resolve()
   return (renewal ??= renew(refusedToken).finally(() => (renewal = undefined)))
@@ -61,9 +61,9 @@ async function renew(expired: string) {
       return void (await logIn(account, await unseal(store.get('upwd'))))
     } catch (error) {
       if (!(error instanceof Refusal)) {
-        // The session stays as it was, so that a call still on its way tries again instead of taking it for renewed.
+        // The old token is put back, or a request still under way would think that the session had been renewed.
         store.set('token', expired)
-        // Only the login's answer is missing. The call that waits for it was turned away, and changed nothing.
+        // Only the login's response was lost. The original request was rejected for its token, and changed nothing.
         throw error instanceof NoAnswer ? new NotSent(error.message) : error
       }
     }

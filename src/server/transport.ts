@@ -16,7 +16,7 @@ export interface TransportAnswer<T = any> {
 
 export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
 
-/** Ends what takes too long. On the phone the system makes the calls and hears no signal. */
+/** Rejects after `limit` ms. The abort signal isn't enough, since the phone's native HTTP client ignores it. */
 function inTime<T>(limit: number, call: (signal: AbortSignal) => Promise<T>): Promise<T> {
   const clock = new AbortController()
   let timer: ReturnType<typeof setTimeout>
@@ -38,7 +38,7 @@ function withQuery(address: string, data: unknown): string {
   return `${address}${address.includes('?') ? '&' : '?'}${text}`
 }
 
-/** One call to the server; `base` is where it stands. A report may take a while, but no screen waits forever. */
+/** Sends one request to the server at `base`. The default timeout is long enough for a slow report. */
 export function send(base: string, { url, method, data }: RequestRecord, limit = 60_000): Promise<TransportAnswer> {
   const reads = method === 'GET'
   const address = reads ? withQuery(base + url, data) : base + url
@@ -83,14 +83,14 @@ function successByCode(body: any): boolean | undefined {
 }
 
 /**
- * Opens the platform's envelope, `{ success, data, message, statusCode }`, and throws unless the call was accepted.
- * Some endpoints leave `success` out, and the file service answers a bare list.
+ * Unwraps the platform's envelope, `{ success, data, message, statusCode }`, and throws unless the call was accepted.
+ * Some endpoints leave `success` out, and the file service answers with a bare list.
  */
 export function accepted({ statusCode, data: body }: TransportAnswer, refused = '请求失败'): Accepted {
   const delivered = statusCode < 300
   if (delivered && Array.isArray(body)) return { data: body, message: '' }
   const success = body?.success ?? (delivered ? successByCode(body) : undefined)
-  // A gateway's page says nothing about what became of the call.
+  // This is probably a gateway's error page, which doesn't tell whether the request took effect.
   if (success === undefined) throw new NoAnswer('服务器暂时无法访问，请稍后重试')
   if (!success) throw new Refusal(body.message || refused)
   return { data: body.data, message: body.message ?? '' }

@@ -4,70 +4,75 @@ import type { Tone } from '@/ui/tone'
 import type { ListDefinition } from '../list/definition'
 import type { Cell, Env, Format, Row, RowAction, Source, Target } from '../types'
 
-/** How a row reads and where it leads, in a list and among the pieces of details alike. */
+/** A row's card: what it shows and what a press does. Lists and the `cards` of details both use it. */
 export interface CardDefinition {
-  /** Stands quietly before the title. */
+  /** Shown in grey before the title, such as "任务名称：". */
   label?: string
   title?: Source
   titleFormat?: Format
   lines: Cell[]
-  /** Stands below the lines, with the properties `row`, `env` and `on`. */
+  /** A component below the lines. It gets the props `row`, `env` and `on`. */
   component?: Component
-  /** The same above the lines. */
+  /** A component above the lines, with the same props. */
   lead?: Component
-  /** The field of the flow state, shown as a badge. */
+  /** The field that holds the flow state, such as 'dcState'. It is shown as a badge beside the title. */
   state?: string
-  /** The badge, where it isn't that field by the flow's dictionary: another value, or other names. */
+  /** A badge for another value or format, instead of `state`: `['cState', usable]`. */
   badge?: [value: Source, format?: Format]
-  /** What opens the row: the card (default), a button, or nothing (default in a tree). */
+  /** What the user presses to open `target`. The default is 'card', and 'nothing' for the cards of a tree. */
   opens?: 'card' | 'button' | 'nothing'
-  /** That button's text, when it isn't "详情". */
+  /** The button's text with `opens: 'button'`; "详情" by default. */
   button?: string
-  /** Where a row leads; in a list by default to the family's details. */
+  /** The screen that the row opens. In a list, the default is the family's details. */
   target?: Target
-  /** Where the card's title leads, when that is another place. */
+  /** Makes the card's title a link to another screen. */
   titleTarget?: Target
   actions?: RowAction[]
-  /** The rows are the top of a tree. */
+  /** Makes the rows the top level of a tree. A press on a card then opens its children. */
   below?: Levels
 }
 
-/** A tree that is walked level by level, on a screen that opens itself. It comes whole (`children`) or by levels (`filter`). */
+/**
+ * A tree that is shown one level per screen. Give `children` if the whole tree comes in one response, or `filter` if
+ * each level needs a request.
+ */
 export interface Levels {
-  /** File name of that screen. */
+  /** The file name of the screen that shows a level, such as 'nextPage'. The engine adds it to the family. */
   screen: string
   /** The field that holds a node's children. */
   children?: string
-  /** What the list's endpoint is asked for a node's children, in place of the list's own filter. */
+  /** The filter that loads a node's children from the list's endpoint: `(node) => ({ parentId: node.qstId })`. */
   filter?: (node: Row, query: Env['query']) => Row
-  /** Asks with this and the filter before the level opens, so that a leaf opens nothing. */
+  /**
+   * Sent together with `filter` before a level opens, such as `{ page: 1, size: 10 }`. If no row comes, it's a leaf.
+   */
   probe?: Row
   /** The query key that carries the node; default "str". The rest of the query is passed on. */
   as?: string
-  /** Whether a node has a level below it; by default, when it has children. */
+  /** Whether a node has a level below it. By default, whether it has `children`; with `filter`, always. */
   leadsOn?: (node: Row) => boolean
-  /** What a leaf says in place of "没有下级", or does. */
+  /** For a press on a leaf: the toast to show instead of "没有下级", or a function to run. */
   leaf?: string | (() => unknown)
-  /** Every level has the menu's name as its title. */
+  /** Every level takes the list's name in the menu as its title. */
   named?: boolean
-  /** Where the lower levels differ from the top. By themselves they have no search, filter bar or counters. */
+  /** List options for the lower levels. By default they have no `search`, `radio`, `counters`, `above` or "新建". */
   differences?: Partial<ListDefinition>
 }
 
-/** A further question of a screen, beside that for its record or rows. */
+/** A further request that a screen makes besides the one for its record or rows. */
 export interface SecondCall {
   load: Api
-  /** Its body; where that gives nothing, nothing is asked. Above a list the record is empty. */
+  /** Builds the body; undefined skips the request. For the counters above a list, `record` is empty. */
   request?: (record: Row, env: Env) => Row | undefined
 }
 
 export type Tile = [label: string, count: Source, tone?: Tone]
 
-/** Counts on tiles: of a call's answer, or without one of the record. */
+/** Tiles with counts. The counts are fields of the response to `load`, or of the record if there is no `load`. */
 export interface CountersDefinition extends Partial<SecondCall> {
   tiles: Tile[]
-  /** Stands behind each count. */
+  /** Shown after each count, such as "个". */
   unit?: string
-  /** What a count reads that the answer doesn't have. Default "0". */
+  /** Shown for a count that is missing; "0" by default. */
   missing?: string
 }

@@ -7,7 +7,7 @@ export const nodeKey = (levels: Levels) => levels.as ?? 'str'
 
 export const childrenOf = (node: Row | undefined, { children }: Levels): Row[] => node?.[children!] ?? []
 
-/** Of a tree that comes by levels it isn't known beforehand. */
+/** In a tree that loads level by level, any node may have children. */
 export const leadsOn = (node: Row, levels: Levels) =>
   levels.leadsOn?.(node) ?? (!levels.children || childrenOf(node, levels).length > 0)
 

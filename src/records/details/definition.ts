@@ -3,15 +3,15 @@ import type { Api } from '@/server/request'
 import type { CardDefinition, CountersDefinition, SecondCall } from '../cards/definition'
 import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source } from '../types'
 
-/** The entries of a nested list, or the rows of a second call. */
+/** Cards inside details: for a list within the record, or for the rows that `load` gives. */
 export interface Cards extends CardDefinition, Partial<SecondCall> {
   kind: 'cards'
   heading?: string
-  /** Where the rows stand: in the record, or in the call's data when that isn't the list itself. */
+  /** The field that holds the rows: in the record, or in the response to `load` unless that is the list itself. */
   rows?: Source
 }
 
-/** What stands between the lines of a details body. */
+/** A piece of the details that isn't a line. The kinds are listed under "Details" in docs/families.md. */
 export type Block = Shown &
   (
     | { kind: 'heading'; text: string }
@@ -19,7 +19,8 @@ export type Block = Shown &
         kind: 'section'
         title: Label
         pieces: Piece[]
-        /** Pieces that show at once; the rest is folded. */ open?: number
+        /** How many pieces show before "显示更多" is pressed. */
+        open?: number
       }
     | { kind: 'panels'; panels: ({ title: Label; pieces: Piece[] } & Shown)[] }
     | { kind: 'tabs'; tabs: ({ title: string; pieces: Piece[] } & Shown)[] }
@@ -30,77 +31,85 @@ export type Block = Shown &
         kind: 'files'
         label: Label
         relation: Source
-        /** Only the first file shows at once. */
+        /** Shows only the first file until "显示更多" is pressed. */
         folded?: boolean
-        /** The files are read while `show` hides them too, so that they don't wait for the configuration. */
+        /**
+         * Loads the files even while `show` hides them, so that they needn't wait for the `config` that `show` reads.
+         */
         eager?: boolean
       }
     | { kind: 'html'; label?: string; value: Source }
     | { kind: 'component'; component: Component }
   )
 
-/** Everything that can stand in a details body. */
+/** A line or a block of the details. */
 export type Piece = Cell | Block
 
-/** The approval payload that "去审批" writes. None of it is derived from another name. */
+/** What "去审批" hands to the approval screen. Nothing in it is derived from the family's `name` or `code`. */
 export interface TaskDefinition {
   taskname: Label
   templatecode: string
-  /** The template of one record, where it depends on the record; `templatecode` is then the usual one. */
+  /** Gives the template code, if that depends on the record. `templatecode` then names the usual one. */
   templatecodeOf?: (record: Row, env: Env) => string
-  /** Without it the payload has no such member. */
+  /** The record's project, usually 'pId'. If it is left out, no `projectid` is sent. */
   projectid?: FlowProject
-  /** What is handed over, when it isn't the record as it was read. It sees what `also` brought. */
+  /** Builds the `condition` that the flow gets instead of the loaded record. Its argument includes `also`'s fields. */
   condition?: (record: Row) => unknown
   solutionid?: null | ''
 }
 
-/** The query key of a files screen: it holds the relation's id, or that of the record whose own files they are. */
+/**
+ * Names the query key that a files screen reads. With `{ relation: 'id' }`, `query.id` is a relation id. With
+ * `{ record: 'id' }` it is a record's id, and the screen shows the files of that record's form.
+ */
 export type FilesDefinition = { relation: string } | { record: string }
 
 /**
- * Once the task is seen to be open, calls `send` with the record as the server holds it now plus what was `entered`.
- * Gives false when the handler goes on without the save, which leaves him every decision but an approval.
+ * Checks that the task is still open, then calls `send` with the server's current record plus the `entered` values.
+ * Gives false if the save was refused and the handler goes on anyway. They can then do anything but approve.
  */
 export type SaveForTask = (entered: Row, send: (record: Row) => Promise<unknown>) => Promise<boolean>
 
 export interface DetailsDefinition {
-  /** File name of the screen, when it isn't the directory's name followed by "Details". */
+  /** The screen's file name. By default the directory's last part plus "Details", such as DesignConceptDetails. */
   file?: string
-  /** The screen keeps its own title, whatever the list is called. */
+  /** Keeps the title from the route table, instead of the list's name plus "详情". */
   ownTitle?: boolean
-  /** The query key of the record's id, when it isn't "entityID". */
+  /** The query key of the record's id; "entityID" by default. */
   id?: string
   load?: Api
-  /** What `load` is asked, when that isn't the id under the family's key. */
+  /** Builds the body for `load`. By default it is the id under the family's `key`: `{ dcId: id }`. */
   request?: (id: string, query: Env['query']) => Row
-  /** The query key under which the list hands over its row. Opened without one, `load` is asked, if there is one. */
+  /** The list passes its whole row under this query key, such as 'list'. `load` is then only the fallback. */
   handed?: string
-  /** Further records, whose fields the pieces read like the record's own, or under `as`. The approval doesn't get them. */
+  /**
+   * Further requests, made once the record has loaded. The pieces can read their fields like the record's own, or under
+   * the name `as`. They aren't handed to the approval, unless `task.condition` includes them.
+   */
   also?: (SecondCall & { as?: string })[]
-  /** Reads the record when it doesn't come by its id alone. */
+  /** Loads the record in any other way, instead of `load`. */
   read?: (id: string, query: Record<string, string>) => Promise<Row>
-  /** What is shown, below the failure, while the record can't be read. */
+  /** Gives a partial record to show if loading fails, for example from values in the query. */
   meanwhile?: (query: Record<string, string>) => Row | undefined
   pieces: Piece[]
-  /** Without it the flow part is switched off. */
+  /** Turns on the flow part: the attachments, "审批流程" and, when opened from a task, "去审批". */
   task?: TaskDefinition
-  /** The ball of attachments; by default where there is a task. */
+  /** Whether to show the attachment ball. By default it is shown if there is a `task`. */
   attachments?: boolean
   /**
-   * "审批流程"; by default where there is a task. 'always' shows the flow's buttons with an empty history too,
-   * 'todo' only to whoever came from a task.
+   * Whether to load the approval history for "审批流程"; by default if there is a `task`. With 'always' the flow's
+   * buttons show even if the history is empty. With 'todo' it loads only when the details are opened from a task.
    */
   history?: boolean | 'always' | 'todo'
   /** Further buttons in the bar at the bottom. */
   actions?: RowAction[]
-  /** Codes of the server's configuration values that labels and conditions look at. */
+  /** The server's configuration values to load, by code. Labels and `show` functions find them in `env.config`. */
   config?: string[]
-  /** Asks for the former values of the fields that the last change altered. */
+  /** Loads the former values of the fields that the last change altered, for the lines with the option `changes`. */
   changes?: (id: string, record: Promise<Row>) => Promise<Row | undefined>
   afterLoad?: (record: Row, env: Env) => unknown
-  /** What the handler is asked at "去审批" when `also` or `afterLoad` keeps failing: it says what he would go without. */
+  /** The question at "去审批" if `also` or `afterLoad` keeps failing. It should say what would be missing. */
   withoutFurther?: string
-  /** Runs before "去审批" opens the approval; false keeps the screen. It writes only through `save`. */
+  /** Runs before "去审批" opens the approval; returning false stays on the details. Save only through `save`. */
   beforeApprove?: (record: Row, save: SaveForTask) => Promise<boolean | void> | boolean | void
 }

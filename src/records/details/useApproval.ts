@@ -11,10 +11,10 @@ import type { Row } from '../types'
 import type { DetailsDefinition } from './definition'
 import { isRecord, type useDetails } from './useDetails'
 
-/** Loaded with the first press, so that details that are only read don't carry it. */
+/** Imported at the first press, since most details are only read and never need it. */
 const guard = () => import('@/workflow/approval/guard')
 
-/** "去审批": the way from a record's details to the approval of its task. */
+/** The "去审批" button, which leads from a record's details to the approval of its task. */
 export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: ReturnType<typeof useDetails>) {
   const screen = useScreen()
   const { id, record, shown, history } = reads
@@ -24,11 +24,11 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   let source: Source
   let refusedBefore = false
 
-  // Copied at once, since some details let their handler edit the record in place.
+  // The loaded record is copied at once, since some details let the handler edit it in place.
   const noteRead = (read?: Row) => (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read ?? {})) })
   if (env.query.todo) watch(() => record.value, noteRead, { flush: 'sync' })
 
-  // The approval has stored something, or found the record changed.
+  // Reloads on return if the approval screen has saved the record, or found that it changed.
   onShow(() => task?.source === source && source?.outdated && reads.read())
 
   onBack(

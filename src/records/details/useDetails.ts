@@ -15,18 +15,18 @@ import type { Family, Row } from '../types'
 export const isRecord = (data: unknown): data is Row =>
   !!data && typeof data === 'object' && Object.values(data).some((value) => value !== null && value !== undefined)
 
-/** Everything that details read. Each part fails, and is asked for again, by itself. */
+/** Loads everything that details show. Each request can fail and be retried by itself. */
 export function useDetails({ key, details: definition }: Family, env: AskedEnv) {
   const details = definition!
   const { query } = env
   const handed = details.handed ? unpack<Row>(query[details.handed]) : undefined
   const id: string = query[details.id ?? 'entityID'] ?? handed?.[key] ?? ''
-  /** A row that was handed over stands by itself. */
+  /** A row that the list handed over gets no history or attachments by default. */
   const task = !handed && details.task
-  /** Counts the readings: what the pieces ask for themselves is asked again with the record. */
+  /** Counts the reloads. It is the pieces' `key`, so that they repeat their own requests when the record reloads. */
   const turn = ref(0)
 
-  /** Without a way to the record the lines stay empty. */
+  /** Details that have no way to load a record show empty lines. */
   const readable = !!handed || !!details.read || (!!id && !!details.load)
 
   const fetchRecord = async (): Promise<Row> =>
@@ -56,7 +56,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   const history = useAskedLater<ApproveRecord[]>(async () => {
     const steps = rowsOf(getApproveList({ entityid: id }))
-    // A record without a flow may be refused its history; one that waits for approval has one.
+    // The server may refuse the history of a record without a flow, so a failure is shown only for a task.
     return query.todo ? steps : ((await quietly(steps)) ?? [])
   })
 
@@ -85,7 +85,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return read && details.also ? { ...further.value, ...read } : read
   })
 
-  /** Without these the record would look other than it is: unchanged, or without some of its parts. */
+  /** Without these, the record would mislead: it would look unchanged, or lack some of its values. */
   const lookups = { ...env.lookups, 变更标记: readChanges }
   const besides = computed<Besides>(() => ({
     记录: { problem: record.problem, again: read },
@@ -95,14 +95,14 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     ...lookups,
   }))
 
-  /** The approval depends on `further` where its condition is made of it, or where it brings fields to fill in. */
+  /** The approval needs `further` only if `task.condition` may read it, or `afterLoad` brings fields to fill in. */
   async function readFurther() {
     if (!details.task?.condition && !details.afterLoad) return
     if (further.waiting || further.problem) await further.again()
     if (further.problem) throw new Refusal(further.problem)
   }
 
-  /** Whether "去审批" may go on. What only this press has brought is to be looked at first. */
+  /** Whether "去审批" may go on. If missing data arrives only at this press, it stops so that the user can read it. */
   async function shownWhole() {
     const missed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
     const question = () => (further.problem && details.withoutFurther) || '详情可能显示不全，仍要去审批吗？'

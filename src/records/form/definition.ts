@@ -4,66 +4,74 @@ import type { SubmitDefinition } from '../submission/definition'
 import type { Env, Row } from '../types'
 import type { Field } from './field'
 
-/** "保存", or "提交" on either of its roads. The button of a form without flow saves. */
+/** The pressed button: "保存" or "提交". The one button of a form `withoutFlow` counts as 'save'. */
 export type Action = 'save' | 'submit'
 
-/** What a field's functions may look at besides the record that the field belongs to. */
+/** The `env` that a field's functions get. */
 export interface FormEnv extends Env {
-  /** The form's record: in a line's dialog, the one that the line is added to. */
+  /** The form's record. For a field in the dialog of `input.rows`, `record` is the new entry and this is its parent. */
   whole: Row
 }
 
 type Query = Env['query']
 
-/** A member of the record whose name begins with "_" is there to be shown, and is never sent. */
+/** A family's form. Record members whose names begin with "_" are only for display, and are never sent. */
 export interface FormDefinition {
   save: Api
   fields: Field[]
-  /** Members of a new record beyond those that its fields begin with. */
+  /** Values of a new record that no field supplies, such as `{ caType: '01' }`. They override the fields' defaults. */
   initial?: Row
-  /** A new record has the members that its choices will take from the start, as empty texts. */
+  /** A new record starts with '' in every member that a picker will fill. Otherwise those are missing until chosen. */
   emptyChoices?: boolean
-  /** What a new record takes from the query, the clock or a call, laid over its defaults. The form waits for it. */
+  /**
+   * Gives start values for a new record, from the query, the clock or a request. The form opens once they are there.
+   */
   start?: (query: Query) => Row | Promise<Row>
-  /** Heading above the form; default "新增" and the family's name. An empty text: none. */
+  /** The heading above the form; "新增" plus the family's name by default. '' shows none. */
   heading?: string
-  /** User field -> record field; default the company's `cName`, `cId` and `cCreditCode`; a form without flow has none unless it names them. */
+  /**
+   * What to copy from the current user, as `{ user's field: record's field }`. The default is the company's `cName`,
+   * `cId` and `cCreditCode`, and nothing in a form `withoutFlow`.
+   */
   company?: Record<string, string>
-  /** Keys that take the creator's id and name. */
+  /**
+   * The fields for the creator's id and name; false for none. By default, key `dcId` gives `dcCreateUid`,
+   * `dcCreateUname`.
+   */
   creator?: [id: string, name: string] | false
   template?: {
-    /** Record field -> template field; default `tId`, `tCode` and `fileTitle`. */
+    /** What to copy from the workflow template. Default: `{ tId: 'tId', tCode: 'tCode', fileTitle: 'tName' }`. */
     taken?: Record<string, keyof filetemplate>
-    /** Further members of the question. */
+    /** Further members of the request for the template. */
     request?: (query: Query) => Row
   }
-  /** The record is only saved, with these buttons: no template, no submission. */
+  /** The record has no approval and is only saved. The value names the buttons: `{ confirm: '保存' }`. */
   withoutFlow?: { confirm: string; cancel?: string }
-  /** "保存" only where the template allows drafts. */
+  /** Shows "保存" only if the template allows drafts. By default it is always shown. */
   drafts?: 'by-template'
-  /** The submission screen always follows, whatever the template says. */
+  /** "提交" always opens the submission screen, even if the template says that no flow is needed. */
   alwaysFlow?: boolean
   submit?: SubmitDefinition
-  /** The screen that follows a filed record, where it isn't the list. `query` is the one that the form began with. */
+  /** The screen to show after saving or submitting, instead of the list. `query` is the one that opened the form. */
   returnTo?: (record: Row, filed: { action: Action; query: Query }) => { path: string; query?: Row }
-  /** The change form. Its heading is "修改" and the family's name. */
+  /** Adds the change form. By default it has the same fields, and its heading is "修改" plus the family's name. */
   edit?: {
-    /** Reads the record by the query's `entityID`. */
+    /** Loads the record. It is sent the query's `entityID` under the family's `key`. */
     load?: Api
-    /** Any other way to the record, such as a row in the query. */
+    /** Gives the record in any other way, such as from a row in the query. */
     read?: (query: Query) => Row | undefined | Promise<Row | undefined>
     heading?: string
     fields?: Field[]
     /** The current user's company replaces the stored one. */
     company?: boolean
-    /** "保存" stands there whatever the template says. */
+    /** The change form always shows "保存", even with `drafts: 'by-template'`. */
     drafts?: 'always'
   }
   /**
-   * Further lookups, each under the name that the user is told when it fails. What one gives is entered into the record.
-   * They run as the form opens, and the record is sent without one only if the user agrees.
+   * Further lookups whose results are merged into the record, such as `{ 申请单位: readApplicant }`. The key is the
+   * name shown if one fails. They run as the form opens, and the record is sent without one only if the user agrees.
    */
   prepare?: Record<string, (record: Row, query: Query) => Promise<Row | undefined>>
-  /** The last word on what is sent. */
+  /** Gets a copy of the record just before it is sent, and returns the record to send. */
   beforeSave?: (record: Row) => Row
 }

@@ -4,22 +4,22 @@ import type { filetemplate } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
 
 /**
- * What the copies of one half-filled form share: a picker hands the record to a new copy, and a submission
- * that was refused after the save must go on with the saved record, whichever copy it is sent from.
+ * The state that all copies of one form share. A picker screen opens a new copy of the form, and whichever copy is
+ * submitted must know if the record has been saved already, or it would create a second one.
  */
 interface Draft {
   /** The record's id, once it has been saved. */
   savedId?: string
-  /** The record as the server is known to hold it. */
+  /** The JSON of the last successful save, so that an unchanged record isn't saved again. */
   savedText?: string
-  /** A new record was sent, and no answer named its id: it may have arrived. */
+  /** A new record was sent, but no id came back. The server may have saved it. */
   inDoubt?: boolean
-  /** A submission was sent and not answered, so the record may be in its flow or approved. Holds what the user is asked. */
+  /** Set if a submission got no response and so may have taken effect. It is the question to ask before resending. */
   submittedInDoubt?: string
   /** The screen that the form began on, with its query. */
   first?: Screen
   template?: filetemplate
-  /** Uploaded files by their relation, so that every copy can name them. */
+  /** The uploaded files by relation id, so that every copy can show their names. */
   files: Map<string, FileRecord[]>
 }
 

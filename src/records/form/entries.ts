@@ -7,20 +7,20 @@ import type { ChosenField, SingleField } from './field'
 import { blank, faultOf, isEntry, keyOf } from './rules'
 import type { Row } from '../types'
 
-/** A record that is being filled in, and what is wrong with it. */
+/** A record that is being filled in, with its validation errors. */
 export interface Entries {
   record: Row
   /** Messages by the key of their field. */
   errors: Record<string, string>
-  /** The first field that the last check found wrong; it comes to the front. */
+  /** The first field that failed the last check. Its tab is brought to the front. */
   fault: ShallowRef<{ field: SingleField } | undefined>
-  /** `given` is what the field's `after` is told, where that isn't the value. */
+  /** Sets a value and runs the field's `after`, which gets `given` (by default the value). */
   enter(key: string, value: unknown, given?: unknown): void
-  /** Copies a chosen row's values; another project clears what belonged to the former one. */
+  /** Copies a chosen row's values. Choosing another project also clears the choices that depend on the project. */
   take(field: ChosenField, row: Row): void
-  /** Every broken rule shows at its field; the first one is given back. */
+  /** Validates all fields, shows each error at its field, and returns the first invalid field. */
   check(action?: Action): SingleField | undefined
-  /** Begins anew. */
+  /** Resets the record to its fields' defaults and removes all errors. */
   clear(): void
 }
 
@@ -28,7 +28,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
   const errors = shallowReactive<Record<string, string>>({})
   const fault: Entries['fault'] = shallowRef()
 
-  /** As a new record has it. */
+  /** Resets a member to what it is in a new record. */
   function empty(key: string) {
     if (key in initial) record[key] = initial[key]
     else delete record[key]

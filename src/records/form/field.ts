@@ -8,50 +8,57 @@ import type { Cell, Format, Row, RowAction, Source } from '../types'
 
 type Condition = (record: Row, env: FormEnv) => boolean
 
-/** What is offered; it may depend on the half-filled record. */
+/** A picker's `Choice`, or a function that builds it from the half-filled record. */
 export type Offer = Choice | ((record: Row, env: Pick<FormEnv, 'whole'>) => Choice)
 
 interface Common {
   label: string
-  /** Message of the rule that asks for a value. */
+  /** Makes the field required. This is the message shown if it is empty: "项目不能为空！". */
   required?: string
-  /** The star, where it doesn't follow from the rule. */
+  /** Whether the label has a star. By default it has one if the field is `required` and has no `checkedOn`. */
   mark?: boolean
   placeholder?: string
   show?: Condition
-  /** Further rules, each with its message; the first that fails is shown. */
+  /** Further checks: `{ test: (value) => value > 0, message: '必须大于0' }`. The first that fails is shown. */
   rules?: { test: (value: any, record: Row, env: FormEnv) => boolean; message: string }[]
-  /** The member that the rules look at, where it isn't the one shown. */
+  /**
+   * The member that `required` and `rules` check instead of the shown one, such as a choice's id instead of its name.
+   */
   checks?: string
-  /** The rules hold for this button alone. */
+  /** Validates only at this button. With 'submit', a draft can be saved without the value. */
   checkedOn?: Action
-  /** Runs when the person has entered something; `given` is the value, the chosen row or node, or the added line (null: one was deleted). */
+  /**
+   * Runs after each input, and may write further members. `given` is the value, the chosen row or node, or the uploaded
+   * files. For `rows` it is the added entry, or null after a deletion.
+   */
   after?: (record: Row, given: any, env: FormEnv) => unknown
 }
 
-/** Takes values of the chosen row into the record: record field -> row field. */
+/**
+ * What to copy from the chosen row, as `{ record's field: row's field }`: `{ dcUnitName: 'cName', dcUnitId: 'cId' }`.
+ */
 export type Taken = Record<string, string>
 
 interface Typed extends Common {
   field: string
-  /** The value of a new record; default ''. Undefined leaves the member out until it is typed. */
+  /** The value in a new record; by default '', or false for a switch. With `undefined` it isn't sent until entered. */
   initial?: unknown
 }
 
 interface Chosen extends Common {
   taken: Taken
-  /** The record field that names the choice on the form. */
+  /** The record's field that the form shows for the choice, such as 'dcUnitName'. */
   caption: string
   button?: string
   /** File name of the picker screen; without it the choice opens in a popup. */
   screen?: string
-  /** The record's field with the project that the choice belongs to; choosing another project clears the choice. */
+  /** The record's field with the project's id. The project must be chosen first, and changing it clears this choice. */
   project?: string
-  /** Its screen opens before a project is chosen too, and has nothing to offer then. */
+  /** The picker opens even before a project is chosen, and is empty then. */
   early?: boolean
-  /** The chosen row with all its members takes the place of the line that is being entered. */
+  /** For the dialog of `input.rows`: the chosen row, with all its members, replaces the entry being typed. */
   wholeRow?: boolean
-  /** What the server doesn't know may be typed as the caption; the other members are empty then. */
+  /** The user may type a name instead of choosing. The other members of `taken` are then set to ''. */
   typable?: boolean
 }
 
@@ -64,35 +71,37 @@ export type Field =
   | (Typed & { kind: 'readonly'; format?: Format })
   | (Typed & {
       kind: 'day'
-      /** How a chosen "2024-03-05" is stored, when not as it is. */
+      /** Converts the chosen "2024-03-05" to the value to store, such as `momentOn`. */
       stored?: (day: string) => string
-      /** How the stored value reads, when not as its day. */
+      /** Converts the stored value to the text to show; by default its day. */
       reads?: (stored: string) => string
     })
   | (Typed & {
       kind: 'ticks'
       options?: Option[]
       dictionary?: string
-      /** The field holds the ticked values joined with ","; this member holds them as a list. */
+      /** A second member that gets the ticked values as an array. `field` holds them joined with ",". */
       list?: string
     })
   | (Typed & {
       kind: 'month'
-      /** How a chosen "2024-03" is stored, when not as it is. */
+      /** Converts the chosen "2024-03" to the value to store, such as `monthStart`. */
       stored?: (month: string) => string
     })
   | (Typed & {
       kind: 'text'
-      /** The keyboard for digits alone. */
+      /** Shows a keyboard with only digits. */
       inputmode?: 'tel' | 'numeric'
     })
   | (Typed & {
       kind: 'number'
       /** Typed in 万元, stored in yuan. */
       wan?: boolean
-      /** Anything but a number is refused with the message of `required`. */
+      /** Input that isn't a number is refused, with the message of `required` or else "请输入数字". */
       strict?: boolean
-      /** Sent as a number, 0 while it is empty; anything but a number is refused. Not for a line's dialog. */
+      /**
+       * Sent as a number instead of a text, and as 0 if empty. Other input is refused. Not for fields of `input.rows`.
+       */
       asNumber?: boolean
     })
   | (Typed & { kind: 'year'; years: [from: number, to: number] })
@@ -100,35 +109,35 @@ export type Field =
   | (Typed & {
       kind: 'choice'
       options: Option[]
-      /** Another answer may be typed. */
+      /** The user may also type an answer that isn't among the options. */
       typable?: boolean
     })
   | (Typed & {
       kind: 'dictionary'
       dictionary: string
       levels?: string[]
-      /** Offers the `levels` without the top. */
+      /** Offers only the children of the `levels`, without the top level. By default `levels: ['01']` offers both. */
       onlyLevels?: boolean
-      /** Offers only the children of this value. */
+      /** Offers only the children of this value, such as '01'. */
       of?: string
     })
   | (Typed & {
       kind: 'tree'
       load: Api
-      /** What the nodes are asked for with. */
+      /** The body of the request for the top nodes. */
       request?: Row
-      /** What a node's children are asked for with, where the tree comes level by level; it needs `named` then. */
+      /** Builds the body of the request for a node's children, if the tree loads level by level. Needs `named`. */
       below?: (node: Row) => Row
       node: NodeFields
       button?: string
-      /** The record field that keeps the chosen node's name. */
+      /** The record's field for the chosen node's name. `field` gets its id. */
       named?: string
     })
   | (Chosen & { kind: 'project'; picker?: ProjectPickerOptions })
   | (Chosen & { kind: 'company'; picker?: 'paged' })
   | (Chosen & {
       kind: 'user'
-      /** 'any': users of every state, ten at a time. */
+      /** 'any' lists inactive users too, ten at a time. A `Choice` replaces the picker altogether. */
       picker?: 'any' | Choice
     })
   | (Chosen & { kind: 'contract'; card?: keyof typeof contractCards })
@@ -138,24 +147,24 @@ export type Field =
   | (Common & {
       kind: 'rows'
       field: string
-      /** What a line's own dialog asks for. */
+      /** The fields of the dialog that adds an entry. */
       fields: Field[]
-      /** How a line reads on its card. */
+      /** The lines of an entry's card. */
       lines: Cell[]
       cardTitle?: Source
-      /** In place of a dialog: a chosen row is the line. */
+      /** Entries are chosen from this picker instead of typed into a dialog. */
       choice?: Offer
-      /** No two lines agree in this member. */
+      /** Refuses a new entry, with the message, if another has the same value in this field. */
       distinct?: [field: string, message: string]
-      /** Members that a line has beyond its fields; `record` is the form's. */
+      /** Gives further members for each new entry, such as its parent's id. `record` is the form's record. */
       line?: (record: Row) => Row
-      /** A line can't be deleted. */
+      /** Entries have no "删除" button. */
       permanent?: boolean
-      /** Further buttons of a line's card. */
+      /** Further buttons on an entry's card. */
       actions?: RowAction[]
-      /** "取消" empties the dialog; otherwise it opens as it was left. */
+      /** "取消" empties the dialog. Otherwise it opens again as it was left. */
       cancelClears?: boolean
-      /** The next line begins with what the last one held. */
+      /** The dialog keeps its values after an entry is added, as the start of the next one. */
       repeats?: boolean
       title?: string
       button?: string
@@ -166,9 +175,9 @@ export type Field =
   | { kind: 'component'; component: Component; show?: Condition; initial?: Row }
   | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
 
-/** A field that isn't a strip of tabs with further ones. */
+/** Any field but `tabs`, which only holds other fields. */
 export type SingleField = Exclude<Field, { kind: 'tabs' }>
-/** A field with a control of its own. */
+/** A field that has an input control. */
 export type EntryField = Exclude<SingleField, { kind: 'heading' | 'lines' | 'component' }>
 /** A field that takes its values from a chosen row. */
 export type ChosenField = Extract<Field, { taken: object }>

@@ -11,7 +11,7 @@ import type { Family, Row } from '../types'
 interface Filed {
   record: Row
   draft: string
-  /** What the record needs before it can be sent. */
+  /** Waits for the lookups that the record needs before it can be sent. */
   ready: (action: Action) => Promise<unknown>
   template: () => Promise<filetemplate>
 }
@@ -28,7 +28,10 @@ const maybeBegun = '上次提交后没有收到服务器的答复，流程可能
 const maybeApproved =
   '上次提交后没有收到服务器的答复，这条记录可能已经生效。请先到列表中查看，再次发送可能改动已生效的记录。'
 
-/** Notes a call whose answer was lost. An earlier doubt stays: this call may be refused just because that one arrived. */
+/**
+ * A catch handler that marks the draft if the response was lost. A later refusal doesn't clear the mark, since the
+ * server may refuse just because the first request arrived.
+ */
 const doubting = (token: string, doubt: string) => (error: unknown) => {
   if (error instanceof NoAnswer) draftOf(token).submittedInDoubt = doubt
   throw error
@@ -39,12 +42,14 @@ async function consent(message: string) {
   if (!given) throw new Cancelled()
 }
 
-/** Saves a record under the id that its draft was answered before: another press goes on with the same record. */
+/**
+ * Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record.
+ */
 export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string | undefined> {
   const draft = draftOf(token)
   const text = JSON.stringify(record)
   if (draft.inDoubt || draft.submittedInDoubt) await consent(draft.submittedInDoubt ?? maybeSaved)
-  // Saved once more, a record whose flow has begun meanwhile would be a draft again.
+  // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
   if (draft.savedId && draft.savedText === text) return draft.savedId
 
   const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
@@ -61,7 +66,7 @@ export async function saveDraft({ form, key }: Saving, token: string, record: Ro
   return draft.savedId
 }
 
-/** The same for a record that goes on to its flow or its approval, which is impossible without its id. */
+/** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
 export async function saveForSubmission(family: Saving, token: string, record: Row): Promise<string> {
   const id = await saveDraft(family, token, record)
   if (id) return id
@@ -69,19 +74,19 @@ export async function saveForSubmission(family: Saving, token: string, record: R
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 
-/** Hands a saved record to its flow, and gives the server's word on it. */
+/** Starts the flow of a saved record, and gives the server's message. */
 export async function submitDraft(token: string, submission: Row): Promise<string | undefined> {
   return (await submitFlow.withMessage(submission).catch(doubting(token, maybeBegun))).message
 }
 
-/** No copy of the form stays on the stack: sent from there, the record would be filed again. */
+/** Closes all copies of the form, since sending one of them would file the record again. */
 export function leaveFiled({ form, key }: Family, screen: Screen, token: string, record: Row, action: Action) {
   const { first = screen, savedId } = draftOf(token)
   const next = form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first.query })
   return next ? first.returnTo(next.path, next.query) : first.returnTo('./index')
 }
 
-/** Saves a form's record and submits it: one press, one record. */
+/** The form's "保存" and "提交". While one of them runs, further presses are ignored. */
 export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
   const form = family.form!
   const busy = ref<Action>()
@@ -111,7 +116,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       await leaveFiled(family, screen, draft, sent, 'save')
     })
 
-  /** Nothing is approved by accident: without the template's word nothing is sent. */
+  /** Only the template can say that no flow is needed, so nothing is sent until it has loaded. */
   const submit = () =>
     locked('submit', async () => {
       const { tNeedflow } = await template()

@@ -12,10 +12,10 @@ const typed =
   (label: string, field: string, rest: Rest<K, 'label' | 'field'> = {}) =>
     ({ kind, label, field, ...rest }) as unknown as Field
 
-/** The record field that takes the row's name. */
+/** Finds the record's field that `taken` fills from the row's field `name`. */
 const captionOf = (taken: Taken, name: string) => Object.keys(taken).find((field) => taken[field] === name) ?? ''
 
-/** `name` is the row's field that the form shows, `noun` what the buttons call it. */
+/** Makes the builder for a picker field. `name` is the row's field to show; `noun` is the word in "选择单位". */
 const chosen =
   <K extends 'company' | 'user' | 'contract' | 'section'>(kind: K, name: string, noun: string, project?: string) =>
   (label: string, taken: Taken, rest: Rest<K, 'label' | 'taken'> = {}) =>
@@ -44,7 +44,7 @@ export const input = {
   month: typed('month'),
   toggle: typed('switch'),
 
-  /** The latest year stands first. */
+  /** The years are offered latest first. */
   year: (
     label: string,
     field: string,
@@ -58,7 +58,7 @@ export const input = {
     ...rest,
   }),
 
-  /** An option that is stored as it reads is given as a text. */
+  /** One of some options. A string such as '男' is both an option's value and its title. */
   choice: (
     label: string,
     field: string,
@@ -72,7 +72,7 @@ export const input = {
     ...rest,
   }),
 
-  /** Any number of the options, or of a dictionary's top level. */
+  /** Checkboxes. `offered` is the options, or the code of a dictionary whose top level is offered. */
   ticks: (
     label: string,
     field: string,
@@ -127,7 +127,7 @@ export const input = {
   contract: chosen('contract', 'conName', '合同', 'pId'),
   section: chosen('section', 'secName', '标段', 'pId'),
 
-  /** Any other record: an approved predecessor, an expert, a bank account. The first field taken names it on the form. */
+  /** Picks any other record, such as an expert or a bank account. The form shows the first field of `taken`. */
   record: (
     label: string,
     taken: Taken,
@@ -156,7 +156,9 @@ export const input = {
   upload: (label?: string, rest: Rest<'files', 'label'> = {}): Field =>
     input.attachments(label, { button: '上传文件', ...rest }),
 
-  /** Lines of the record, each typed in a dialog of its own or chosen. */
+  /**
+   * A list within the record, such as its materials. Each entry is typed into a dialog (`fields`) or picked (`choice`).
+   */
   rows: (
     label: string,
     field: string,
@@ -170,7 +172,7 @@ export const input = {
   }),
 
   heading: (label: string, rest: Rest<'heading', 'label'> = {}): Field => ({ kind: 'heading', label, ...rest }),
-  /** What is only read, written like the lines of a card. */
+  /** Read-only values, shown like the lines of a card. */
   lines: (lines: Cell[], rest: Rest<'lines', 'lines'> = {}): Field => ({ kind: 'lines', lines, ...rest }),
   component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({
     kind: 'component',
@@ -184,7 +186,7 @@ export const input = {
 export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
 
-/** What a family's form and its change form ask for. */
+/** The fields of both the form and the change form. */
 export const fieldsOf = (form?: FormDefinition): SingleField[] =>
   flat([...(form?.fields ?? []), ...(form?.edit?.fields ?? [])])
 
@@ -194,5 +196,5 @@ export const noOrYes: Option[] = [
   { value: 1, title: '是' },
 ]
 
-/** The same where the server keeps the answer as a text. */
+/** The same options with the values '0' and '1'. */
 export const noOrYesText: Option[] = noOrYes.map(({ value, title }) => ({ value: String(value), title }))

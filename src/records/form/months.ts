@@ -1,9 +1,9 @@
 import dayjs from 'dayjs'
 
-/** A chosen day ("2024-03-05") at the present time of day, with the phone's zone. */
+/** Adds the current time and the phone's zone to a day: "2024-03-05" gives "2024-03-05T14:30:00+08:00". */
 export const momentOn = (day: string) => dayjs(`${day}T${dayjs().format('HH:mm:ss')}`).format()
 
-/** A chosen month ("2024-03") as its first moment, with the phone's zone. */
+/** The first moment of a month in the phone's zone: "2024-03" gives "2024-03-01T00:00:00+08:00". */
 export const monthStart = (month: string) => dayjs(`${month}-01`).format()
 
 /** A chosen month with today's day and time; a day that the month doesn't have becomes its last. */

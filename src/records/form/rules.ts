@@ -2,7 +2,7 @@ import type { Action, FormEnv } from './definition'
 import type { EntryField, SingleField } from './field'
 import type { Row } from '../types'
 
-/** What a rule looks at, and where its message stands. */
+/** The record member that identifies a field, for example in `errors`. */
 export function keyOf(field: SingleField): string {
   if ('field' in field) return field.field
   if ('caption' in field) return field.caption
@@ -21,11 +21,11 @@ function given(field: SingleField, record: Row) {
   return record['ids' in field ? field.ids : keyOf(field)]
 }
 
-/** What a form's fields hold, as one text. */
+/** The fields' values as one text, which is compared to tell whether anything was changed. */
 export const enteredIn = (fields: SingleField[], record: Row) =>
   JSON.stringify(fields.map((field) => given(field, record)))
 
-/** The first rule that the field breaks. */
+/** The message of the first rule that the field breaks, or ''. */
 export function faultOf(field: SingleField, record: Row, env: FormEnv, action?: Action): string {
   if (!isEntry(field) || !(field.show?.(record, env) ?? true)) return ''
   if (field.checkedOn && field.checkedOn !== action) return ''
@@ -43,7 +43,7 @@ function beginning(field: Extract<SingleField, { field: string }>) {
   return field.kind === 'switch' ? false : ''
 }
 
-/** What the fields begin with: every typed member is there from the start, chosen ones only once they are chosen. */
+/** A record with the fields' default values. The members that a picker fills are missing until something is chosen. */
 export function blank(fields: SingleField[]): Row {
   const record: Row = {}
   for (const field of fields) {

@@ -29,7 +29,7 @@ const fromTemplate = ({ template, withoutFlow }: FormDefinition): Record<string,
 
 const emptyTexts = (keys: string[]): Row => Object.fromEntries(keys.map((key) => [key, '']))
 
-/** What a record holds of choices that aren't made, or are cleared again. */
+/** With `emptyChoices`, '' for every member that a picker fills. */
 const unchosen = ({ emptyChoices }: FormDefinition, fields: SingleField[]) =>
   emptyTexts(fields.flatMap((field) => (emptyChoices && 'taken' in field ? Object.keys(field.taken) : [])))
 
@@ -45,13 +45,13 @@ function enterCreator({ key, form }: Family, record: Row) {
   Object.assign(record, { [id]: store.get('userID'), [name]: store.get('username') })
 }
 
-/** The user's company, under the record's own names for its members. */
+/** The current user's company, under the record's field names. */
 async function readCompany(form: FormDefinition): Promise<Row> {
   const user: Row = await currentUser()
   return Object.fromEntries(Object.entries(companyOf(form)).map(([source, key]) => [key, user[source]]))
 }
 
-/** The workflow template, which the record names. */
+/** Loads the workflow template, and copies its id, code and name into the record. */
 function useTemplate({ code, form }: Family, record: Row, draft: string, query: Screen['query']) {
   const template = ref<filetemplate>()
 
@@ -71,7 +71,7 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
   return { template, enterTemplate, askTemplate }
 }
 
-/** The stored record wins over what a new one would begin with. */
+/** Loads the record to change. Its values override the defaults of a new record. */
 async function readStored({ form, key }: Family, fields: SingleField[], record: Row, query: Screen['query']) {
   const { load, read } = form!.edit!
   const stored = await (read ? read(query) : load!({ [key]: query.entityID }))
@@ -89,14 +89,14 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const shownFields = (change && form.edit?.fields) || form.fields
   const fields = flat(shownFields)
   const draft = screen.query.draft || newDraft(screen)
-  /** A copy that a picker hands back goes on with the query that the form began with. */
+  /** A copy of the form that a picker opened uses the first copy's query. */
   const { query } = draftOf(draft).first ?? screen
   const half = unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
-  /** A stored record keeps its company. */
+  /** A stored record keeps its company, unless `edit.company` is set. */
   const takesCompany = (!change || form.edit!.company) && Object.keys(companyOf(form)).length > 0
   const asks: FormDefinition['prepare'] = {
     ...(takesCompany && { 所属单位: () => readCompany(form) }),
@@ -105,11 +105,11 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const filling = Object.fromEntries(
     Object.entries(asks).map(([name, ask]) => [name, lookup(async () => fillIn(await ask(record, query)))]),
   )
-  /** What the record is sent with, though nobody types it. */
+  /** The lookups that supply values for the record, by the name shown if one fails. */
   const needed = form.withoutFlow ? filling : { ...filling, 流程模板: askTemplate }
   const askFilling = () => Object.values(filling).forEach(({ again }) => again())
 
-  /** A draft can do without its template, a submission can't. */
+  /** A draft may be saved without its template if the user agrees, but a submission can't be sent without it. */
   async function ready(action: Action) {
     if (action === 'submit') await askTemplate()
     await waitForLookups(needed, `记录将缺少这些信息，仍要${action === 'save' ? '保存' : '提交'}吗？`)
@@ -122,17 +122,17 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   }
 
   let opened = enteredIn(fields, record)
-  /** Whether leaving would lose something. */
+  /** Whether leaving would lose input. */
   const touched = () => enteredIn(fields, record) !== opened
 
-  /** What a lookup enters doesn't count as typed. */
+  /** Merges a lookup's values into the record, without making the form count as touched. */
   function fillIn(values?: Row) {
     const untouched = !touched()
     Object.assign(record, values)
     if (untouched) opened = enteredIn(fields, record)
   }
 
-  /** Whether the fields hold what the record holds; until then nothing can be typed that an answer would replace. */
+  /** The fields are hidden until the record has loaded, so that the response can't overwrite what the user types. */
   const loaded = ref(!!half || (!change && !form.start))
   const problem = ref('')
 
@@ -145,7 +145,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       problem.value = problemOf(error)
       return
     }
-    // The template stays the current one.
+    // The current template replaces the one that the stored record names.
     enterTemplate()
     askFilling()
     opened = enteredIn(fields, record)
@@ -159,7 +159,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   provideForm({ ...entries, env, screen, draft })
   const filing = useFiling(family, screen, { record, draft, ready, template: askTemplate })
   const besides = { ...needed, ...env.lookups }
-  /** What kept the record back has probably kept the lookups back too. */
+  /** If the record failed to load, the lookups have probably failed too. */
   function retry() {
     retryFailed(besides)
     return begin()

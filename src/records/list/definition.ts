@@ -3,7 +3,7 @@ import type { Api } from '@/server/request'
 import type { CardDefinition, CountersDefinition } from '../cards/definition'
 import type { Env, Place, Row, Source } from '../types'
 
-/** A choice above the cards. Its value joins every request, and stands in `chosen` of the cards' place. */
+/** A choice above the cards. Its value is sent as `field` in every request, and cards find it in `on.chosen`. */
 export interface RadioFilter {
   label?: string
   field: string
@@ -13,45 +13,48 @@ export interface RadioFilter {
 }
 
 export interface ListDefinition extends CardDefinition {
-  /** File name of the screen, when it isn't "index". */
+  /** The screen's file name; "index" by default. */
   file?: string
   load: Api
-  /** Sent with every request; a function is asked once, before the first page. */
+  /** Sent with every request, such as `{ conApprovalState: 7 }`. A function is called once, before the first page. */
   filter?: Row | ((query: Env['query']) => Row | Promise<Row>)
-  /** The field that takes the keyword; without it there is no search. */
+  /** The request's field for the keyword, such as 'pName'. Without it there is no search bar. */
   search?: string
-  /** The endpoint can't search: the keyword isn't sent, and sifts the rows of a list without pages. */
+  /** For an endpoint that can't search and has no pages: the client filters the rows by their field `search`. */
   sifted?: boolean
   placeholder?: string
-  /** Rows of a page; default 10. */
+  /** Rows per page; 10 by default. */
   size?: number
   /** 'none': all rows come at once, and neither page nor size is sent. 'first': only the first page is asked for. */
   paging?: 'none' | 'first'
-  /** The member by which a row is known again, where a later page may bring what is shown already. */
+  /** The rows' id field, if a later page may repeat a row. The repeated row is dropped. */
   distinct?: string
-  /** What the endpoint calls page and size, and the member of the answer's data that holds the rows. */
+  /** For an endpoint with other names for `page` and `size`, or whose rows are nested: `{ rows: 'archive' }`. */
   dialect?: { page?: string; size?: string; rows?: string }
-  /** The last word on a request whose body differs from page, size, keyword and filter. `shown` counts the rows on the screen. */
+  /** Changes the body just before it is sent; see `requests.ts`. `shown` is the number of rows on the screen. */
   request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next', shown: number) => Row
-  /** The screen keeps its own title, whatever the menu calls it. */
+  /** Keeps the title from the route table, instead of the function's name in the menu. */
   ownTitle?: boolean
-  /** Stands behind the query's name in the screen's title. */
+  /** Added to the menu's name in the screen's title. */
   titleEnd?: string
   title: Source
-  /** Says that there are no rows, in place of "暂无数据". */
+  /** The text for an empty list; "暂无数据" by default. */
   empty?: string
   canCreate?: boolean
-  /** The rows that offer "编辑". */
+  /** Which rows get an "编辑" button, which opens the change form. */
   canChange?: (row: Row) => boolean
   /** Further buttons in the bar at the bottom. */
   buttons?: { label: string; run: (on: Place) => unknown }[]
   radio?: RadioFilter
-  /** Tiles above the cards, read once. */
+  /** Tiles with counts above the cards. They are loaded once. */
   counters?: CountersDefinition
-  /** Anything else above the cards. It gets the place as `list`; what it emits as `filter` takes the keyword's place, until the next search or pull-down. */
+  /**
+   * A component above the cards, which gets the list's `Place` as the prop `list`. It may emit `filter` with fields to
+   * send instead of the keyword. They apply until the next search or pull-down.
+   */
   above?: Component
-  /** Several lists on one screen: the title of each, and where it differs from this one. */
+  /** Several lists on one screen. Each tab has a title and its own options: `['已完成', { filter: { state: 1 } }]`. */
   tabs?: [title: string, differences: Partial<ListDefinition>][]
-  /** Every press on a tab, the open one too, reads its first page anew. Otherwise a tab keeps its rows and keyword. */
+  /** Every press on a tab, even the open one, reloads its first page. Otherwise a tab keeps its rows and keyword. */
   tabsAnew?: boolean
 }

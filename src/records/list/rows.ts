@@ -4,19 +4,19 @@ import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { ListDefinition } from './definition'
 
-/** What a list shows and was asked, for as long as its screen stands: a tab finds it again. */
+/** A list's rows and filters. `TabbedList` keeps one for each tab, so that they survive a switch of tabs. */
 export interface ListState {
   env: AskedEnv
   chosen: Row
   paged: Paged<Row>
 }
 
-/** Leaves the radio's choice alone. */
+/** Removes all chosen filters except the radio's. */
 export function dropFilters({ radio }: ListDefinition, chosen: Row) {
   for (const field in chosen) if (field !== radio?.field) delete chosen[field]
 }
 
-/** A list's rows, asked for as its endpoint wants it. `chosen` is what the filters above the cards hold. */
+/** Loads a list's rows as its definition says. `chosen` holds the values of the filters above the cards. */
 export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged<Row> {
   const names = { page: 'page', size: 'size', ...list.dialect }
   let filter: Row | undefined

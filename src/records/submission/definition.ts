@@ -1,26 +1,28 @@
 import type { FlowProject, Row } from '../types'
 
 export interface SubmitDefinition {
-  /** Default "pId"; an empty text is sent as it is. */
+  /** The project to send; the record's `pId` by default. With '', an empty text is sent. */
   projectid?: FlowProject
-  /** The same in the next-step question, where it differs. */
+  /** The project for the next-step request, if it differs from `projectid`. */
   questionProjectid?: FlowProject
-  /** Name of the empty file field in the next-step question, where it isn't "file_id". */
+  /** The name of the empty file field in the next-step request; "file_id" by default. */
   fileKey?: 'filseId'
-  /** The submission carries an empty `flowid`, or that of the next-step answer. */
+  /** With true, the submission sends `flowid: ''`. With 'answer', it sends the `flowid` of the next-step response. */
   flowid?: boolean | 'answer'
-  /** Neither the next step nor its handler is shown. */
+  /** Hides the next step and the choice of its handler. */
   hideStep?: (record: Row) => boolean
-  /** The step's name stands without its colon. */
+  /** Shows the step's name without a colon after it. */
   bareStep?: boolean
-  /** Members that the handler's entry has before one is chosen. */
+  /** Further members of the handler's entry in `nextuser`, such as `{ smstype: 0 }`. */
   handler?: Row
-  /** Without a next step the list of handlers is empty, instead of holding one blank entry. */
+  /** Without a next step, `nextuser` is empty instead of holding one blank entry. */
   nobodyWithoutStep?: boolean
-  /** A candidate of the step goes with its name, or with the id alone, instead of with smstype 0. */
+  /**
+   * What is sent with a chosen candidate's `userid`: `smstype: 0` by default, `uName` if 'named', nothing if 'bare'.
+   */
   candidate?: 'named' | 'bare'
   /** The opinion must be given. */
   opinion?: 'required'
-  /** Stands above the server's reason when the next step is refused. */
+  /** The title of the dialog that appears if the server refuses the next-step request. */
   refusal?: string
 }

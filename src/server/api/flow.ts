@@ -69,10 +69,10 @@ export const getApproveList = post<ApproveRecord[]>('/tvbpm/v1/flow/getApproveLi
 export const fileentitycreate = post('/tvbpm/v1/flow/fileentitycreate')
 /** Takes the record's id as `request`. */
 export const getfilerelationlist = get<FileRelationSet>('/tvbpm/v1/flow/getfilerelationlist')
-/** Takes a list of relation ids and answers the bare rows, without the envelope. */
+/** Takes a list of relation ids. The response is a bare array, without the usual envelope. */
 const getFileByFileRelationIds = post('/fileServer/fileRecord/getFileByFileRelationIds')
 
-/** Only an empty list means that there are no files. */
+/** The files of some relations. A response that isn't a list is a failure, and never means "no files". */
 export async function filesOf(relationIds: string[]): Promise<FileRecord[]> {
   const answer = await getFileByFileRelationIds(relationIds)
   if (!Array.isArray(answer)) throw new Refusal('附件加载失败')

@@ -20,7 +20,7 @@ export interface UserRow {
   uTel: string
 }
 
-/** The credit code is spelled otherwise than in records. */
+/** Here the credit code is `cCreditcode`; users and records spell it `cCreditCode`. */
 interface CompanyRow {
   cId: string
   cName: string
@@ -53,7 +53,7 @@ export const getUserDepartmentByUid = get<{ dId: string; dCode: string; dName: s
   '/api/v1/OrganizationManage/getUserDepartmentByUid',
 )
 
-/** Whoever is logged in, with the company that the server has for them now. */
+/** Loads the logged-in user, with their current company. */
 export async function currentUser(): Promise<UserInfo> {
   const user = await getUserInfoById({ uId: store.get('userID') })
   if (!user) throw new Refusal('没有找到当前用户的信息')

@@ -20,7 +20,7 @@ function optionsOf(field: Offering, names: Names): Option[] {
   return Array.from({ length: to - from + 1 }, (_, index) => ({ value: String(to - index), title: String(to - index) }))
 }
 
-/** What a field offers. A dictionary that couldn't be had is a problem, not an empty list. */
+/** A field's options. If its dictionary failed to load, `problem` says so, so that it doesn't look empty. */
 export function useOptions(field: Offering, env: AskedEnv) {
   const options = computed(() => optionsOf(field, env.names))
   const waiting = ref(false)
