@@ -46,7 +46,7 @@ const compiledAhead: Plugin = {
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
     const rank = ({ moduleId, project }: TestSpecification) =>
-      /\/tests\/(families|screens)/.test(moduleId) ? 0 : project.name === 'client' ? 1 : 2
+      /\/tests\/(families|screens|taps)/.test(moduleId) ? 0 : project.name === 'client' ? 1 : 2
     return (await super.sort(files)).sort((one, other) => rank(one) - rank(other))
   }
 }
