@@ -7,7 +7,7 @@ const time = (date?: Date) => (date ? stamp(date) : null)
 
 const nameIn = (record: Row, field: string) => record[field] ?? null
 
-/** What the lists of the to-do centre tell of a task's record. */
+/** The fields that describe a task's record in the lists of the to-do centre. */
 function about(flows: Flows, flow: Flow) {
   const record = flows.recordOf(flow)
   return {
@@ -19,7 +19,7 @@ function about(flows: Flows, flow: Flow) {
   }
 }
 
-/** The newest first, and only those whose title holds the keyword. */
+/** One page of the rows whose title contains the request's keyword, newest first. */
 function listed<T extends Row>(rows: T[], time: keyof T, title: keyof T, request: Row) {
   const found = rows.filter((row) => String(row[title]).includes(request[title as string] ?? ''))
   return page(

@@ -9,18 +9,18 @@ import { userByAccount, userById, type User } from '../server/people'
 interface Step {
   id: string
   name: string
-  /** Who may handle it; the first one does when nobody was chosen. */
+  /** The users offered as the step's handler. The first one gets the task if nobody was chosen. */
   candidates: User[]
-  /** The handler may be any user. */
+  /** Any user may be chosen as the handler. */
   free?: boolean
   back: 'CanNot' | 'CanLast' | 'CanYes'
 }
 
-/** One handler's share of a flow: a task until it is done, a line of the history from then on. */
+/** One user's turn in a flow: a task while it is open, and a line of the history once it is done. */
 export interface Handling {
   id: string
   flow: Flow
-  /** Place among the flow's steps; -1 is its start. */
+  /** The index of its step in `flow.steps`; -1 is the submission, before the first step. */
   place: number
   user: User
   sender: User
@@ -28,9 +28,9 @@ export interface Handling {
   done?: Date
   result: string
   explain: string
-  /** The handling that asked for an opinion only. */
+  /** Set in a consultation ("沟通"): the task whose handler asked for opinions. */
   asked?: Handling
-  /** The attachments given with the decision. */
+  /** The relation id of the files attached to the decision. */
   relation?: string
 }
 
@@ -40,7 +40,7 @@ export interface Flow {
   kind: Kind
   steps: Step[]
   starter: User
-  /** Where a record that was sent back to its start goes on. */
+  /** The task that sent the record back to its start, if the record is to return straight to that step. */
   resume?: Handling
 }
 
@@ -55,35 +55,34 @@ export interface Copy {
   relation?: string
 }
 
-/** A record kind as the flows see it. */
 interface Kind {
   template: filetemplate
-  /** The code that the to-do centre finds the details screen by. */
+  /** The code by which the to-do centre finds the record's details screen. */
   taskCode: string
 }
 
 const account = (name: string) => userByAccount(name)!
 
-/** `leader` handles the first step of every flow and `director` the second, which in some kinds is open to everybody. */
+/** The usual two steps, handled by the accounts `leader` and `director`. With `free`, any user may get the second. */
 const stepsOf = (free: boolean): Step[] => [
   { id: 'review', name: '部门负责人审核', candidates: [account('leader'), account('zhouqiang')], back: 'CanLast' },
   { id: 'approve', name: '分管领导审批', candidates: [account('director'), account('liuyang')], free, back: 'CanYes' },
 ]
 
-/** Kinds whose records need no flow. */
+/** The template codes whose records need no flow. */
 const withoutFlow = ['DesignDrawing', 'MaintenanceContact']
 
 const states = { underWay: 1, sentBack: 2, approved: 7 }
 
-/** The id that a decision is answered with, and that its files are bound to. It is not the id of its task. */
+/** The id in the response to a decision, to which the client then binds its files. It differs from the task's id. */
 export const processIdOf = ({ id }: Handling) => `P${id}`
 
 export class Flows {
   readonly handlings = new Map<string, Handling>()
   readonly copies = new Map<string, Copy>()
-  /** What happened to each record. */
+  /** All handlings of each record, by the record's id. */
   private trails = new Map<string, Handling[]>()
-  /** The clock, which the sample flows set back. */
+  /** The clock. `startSampleFlows` replaces it for a while, to date the sample flows in the past. */
   now = () => new Date()
   private kinds = new Map<string, Kind>()
   private lastId = 0
@@ -103,7 +102,7 @@ export class Flows {
     for (const tCode of [code, details?.task?.templatecode]) {
       if (!tCode) continue
       const own = rows.find(({ tcode }) => tcode === tCode)
-      // Of the editions that share a code, the one that the task table names speaks for it.
+      // Several editions may share a template code. The one with a row in the task table names the kind.
       if (own || !this.kinds.has(tCode)) this.kinds.set(tCode, this.kindOf(tCode, name, (own ?? rows[0])?.tcode))
     }
   }
@@ -132,20 +131,20 @@ export class Flows {
       .filter(({ done }) => done)
       .sort((a, b) => a.done!.getTime() - b.done!.getTime())
 
-  /** The task that a record waits at. */
+  /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
 
-  /** A task, open or done. Nothing promises that a real platform refuses to tell of a done one, so this one tells. */
+  /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
 
-  /** An open task of the user's own. */
+  /** The task with this id. The request is refused unless the task is open and belongs to the user. */
   private own(id: string, user: User): Handling {
     const task = this.task(id)
     if (task.done) refuse('任务不存在或已办理')
     return task.user === user ? task : refuse('该任务由其他人员办理，您不能操作')
   }
 
-  /** Others who were asked for their opinion and haven't given it. */
+  /** The open tasks of those whom this task's handler has asked for an opinion. */
   private asked = (task: Handling) => this.trail(task.flow.record).filter(({ asked, done }) => asked === task && !done)
 
   consulting = (task: Handling) => !!task.asked || this.asked(task).length > 0
@@ -163,7 +162,7 @@ export class Flows {
     Object.assign(task, { result, explain, done })
   }
 
-  /** What follows a task, or the first submission of a record. */
+  /** The step that follows `task`. Without a task it is the first step, for a record that is being submitted. */
   next(task: Handling | undefined, code: string): NextActivities {
     if (task?.asked) return { datasstus: 'coordination' }
     const { steps, resume } = task?.flow ?? { steps: this.steps(code) }
@@ -234,7 +233,10 @@ export class Flows {
     this.copies.set(id, { id, flow, user: flow.starter, sent: this.now(), reply: '' })
   }
 
-  /** To the start or to the step before; `straight` lets the record come back to this step. */
+  /**
+   * Sends the record back to its start or to the step before. With `toStart` and `straight`, the record skips the
+   * earlier steps when it is submitted again.
+   */
   sendBack(id: string, user: User, toStart: boolean, straight: boolean, explain: string): Handling {
     const task = this.own(id, user)
     const { flow } = task
@@ -293,7 +295,7 @@ export class Flows {
     return copy?.user === user ? copy : refuse('抄送不存在')
   }
 
-  /** Binds files to a decision or to a reply. */
+  /** Binds files to a decision, or to the reply to a copy ("抄送"). */
   bind(id: string, relation: string) {
     const decided = [...this.handlings.values()].find((task) => task.done && processIdOf(task) === id)
     const owner = decided ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
@@ -305,7 +307,7 @@ export class Flows {
     for (const field of [collection.state, ...collection.otherStates]) row[field] = state
   }
 
-  /** By its flow, or without one. */
+  /** Marks a record as approved, at the end of its flow or because it needs none, and runs the areas' callbacks. */
   setApproved(record: string, code: string = this.records.find(record)?.row.tCode) {
     this.setState(record, states.approved)
     const { records } = this

@@ -6,11 +6,11 @@ const opinions = ['同意。', '同意，请按计划推进。', '资料齐全�
 
 const people = (...accounts: [string, string]) => accounts.map((name) => userByAccount(name)!) as [User, User]
 
-/** Runs the sample records through their flows, each as far as its state says. */
+/** Takes each sample record through its flow, up to the point that matches its state. */
 export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flows: Flows) {
   const ours = people('leader', 'director')
   const colleagues = people('zhouqiang', 'liuyang')
-  // Nobody approves a record of their own.
+  // Nobody approves their own record, so a deputy takes the step of a handler who created it.
   const deputies = people('demo', 'huangmin')
   const clock = flows.now
   let time = 0
@@ -20,7 +20,7 @@ export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flo
   for (const { id, family, place, user, created, state } of records.samples) {
     const code = family.details?.task?.templatecode
     if (!code || !state || flows.history(id).length) continue
-    // Of each kind only the newest still wait for the demo accounts.
+    // Only the newest records of a kind wait for `leader` and `director`; older ones wait for their colleagues.
     const isOurs = records.ours.has(family.directory) && (state === 7 || place < 8)
     const [first, second] = (isOurs ? ours : colleagues).map((one, step) =>
       one === user ? deputies[isOurs ? step : 1] : one,

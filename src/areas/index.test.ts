@@ -64,12 +64,12 @@ describe('a row', () => {
   })
 })
 
-// The demo platform believes whatever a definition says; these hold it against what was written apart from it.
+// The demo platform accepts whatever a definition says, so these tests check it against the hand-written tables.
 describe('a family', () => {
   test("has the task table's code, or states another as `odd` in its area's trials.ts", () => {
     const strays = tried.flatMap(({ family, trial }) => {
       const rows = tasks.filter(({ url }) => url === detailsOf(family))
-      // Without a row of its own it is named after its directory, or is an edition of a kind that has one.
+      // A family without a task row must use its directory's name, or, as an edition, the code of another row.
       const known = rows.length
         ? rows.map(({ tcode }) => tcode)
         : [family.directory.split('/').at(-1), ...tasks.map(({ tcode }) => tcode)]

@@ -1,15 +1,18 @@
 import type { Family, Row } from '@/records'
 
-/** What the tests can't see in a family's definition. Most families need none of it. */
+/** Hints for the family tests that can't be read from a family's definition. Most families need none. */
 export interface Trial {
   /**
-   * What is deliberately not as the other tables would have it, each with its value: the `code` or `templatecode`
-   * that isn't the task table's, the file names of `screens` that the route table lacks.
+   * Deliberate mismatches, which `index.test.ts` then accepts: a `code` or `templatecode` that differs from the task
+   * table's, and the file names of `screens` that the route table lacks.
    */
   odd?: { code?: string; templatecode?: string; screens?: string[] }
-  /** By field, where the rules refuse just anything: the text, the day of the month, or the option or row to choose. Null leaves it alone. */
+  /**
+   * What the test enters into a field whose rules refuse arbitrary input: a text, a day of the month, or the option or
+   * row to choose. Null leaves the field untouched. Example: `{ exIdNumber: '33010219750314123X' }`.
+   */
   typed?: Record<string, string | null>
-  /** What a screen is opened with where only another screen opens it; `sample` is a record of the family. */
+  /** The query for a screen that needs one from the screen before it. `sample` is a record of the family. */
   query?: Partial<Record<'list' | 'details' | 'form', (sample: Row) => Row>>
   /** Parts that the family test can't drive, each with the browser test that does. */
   elsewhere?: Partial<Record<'list' | 'details' | 'approval' | 'form', `tests/${string}.test.ts`>>

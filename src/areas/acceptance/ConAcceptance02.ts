@@ -15,7 +15,7 @@ const documents = [
   ['结算资料', 'caSettlementFile', 'caSettlementFileIds'],
 ] as const
 
-/** The user's own company applies, under the name that the company register has for it. */
+/** The applicant is the user's own company. Its name is looked up in the list of all companies. */
 async function readApplicant(record: Row) {
   const cId = ownCompany()
   record.caApplicant = cId

@@ -33,7 +33,7 @@ export const acceptanceList = (date: Format): ListDefinition => ({
   canCreate: true,
 })
 
-/** The details of an application that names its two units; `between` stands before what is asked for. */
+/** The details of an application that names contractor and supervisor. `between` adds lines after the date. */
 export const applicationLines = (date: Format, between: Cell[] = []): Cell[] => [
   ['项目名称', 'pName'],
   ['合同名称', 'conName'],
@@ -54,7 +54,9 @@ export const contract = input.contract(
   { required: '合同不能为空！' },
 )
 
-/** `named`: each placeholder names its unit, and the button doesn't. */
+/**
+ * The contractor and supervisor fields. With `named`, the placeholder reads "请选择施工单位" and the button "请选择".
+ */
 export function units({ named }: { named: boolean }): Field[] {
   const unit = (label: string, taken: Record<string, string>) =>
     input.company(label, taken, {
@@ -85,7 +87,7 @@ export const people = [
   input.text('验收人员', 'caStaffs', { required: '验收人员不能为空！', placeholder: '请输入验收人员' }),
 ]
 
-/** The form of the first stage and of the last, which keep the time of day with the date. */
+/** The form fields of stages 01 and 03. Both store the date with a time of day. */
 export const applicationFields = ({ named, reads }: { named: boolean } & Pick<Day, 'reads'>) => [
   project,
   contract,
@@ -97,7 +99,7 @@ export const applicationFields = ({ named, reads }: { named: boolean } & Pick<Da
 ]
 
 interface Stage {
-  /** Directory, template and task code. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   name: string
   caType: string
@@ -106,7 +108,7 @@ interface Stage {
   form: Omit<FormDefinition, 'save'>
 }
 
-/** All acceptances are one kind of record; a stage lists and writes those of one type. */
+/** All acceptances are one kind of record on the server. A stage lists and creates those of one `caType`. */
 export const acceptanceStage = ({ code, name, caType, pieces, config, form }: Stage): Family =>
   family({
     directory: `pageF/Construction/ConAcceptanceItems/${code}`,

@@ -16,7 +16,7 @@ const relations = [
   'caOtherDoc',
 ]
 
-/** An administrator types this value by hand, so it may be anything. */
+/** A document group's entry in the configuration. An administrator types that JSON by hand, so it may be invalid. */
 function settingOf(relation: string, { config }: Env): { show?: unknown; title?: unknown } {
   try {
     return JSON.parse(config.conAcceptance03Config ?? '')?.[relation] ?? {}

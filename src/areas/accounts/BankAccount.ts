@@ -59,7 +59,7 @@ export const BankAccount = family({
   },
 })
 
-/** Every account of the register, approved or not. */
+/** The picker of bank accounts. It offers all of them, approved or not. */
 export const uniBank: Choice = {
   load: getBankAccountList,
   request: ({ keyword }) => ({ page: 1, size: 100, baCName: keyword }),

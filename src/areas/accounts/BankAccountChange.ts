@@ -25,7 +25,7 @@ const belowName = ([, number, bank, branch, branchNumber]: Account, rest = {}): 
   input.readonly('开户行行号：', branchNumber, rest),
 ]
 
-/** The form never fills an account as it was. */
+/** The account before the change. These fields are read-only, and the form never fills them. */
 const before = (heading: string, account: Account): Field[] => [
   input.heading(heading),
   input.readonly('收款账户名称：', account[0], { placeholder: '' }),

@@ -35,7 +35,7 @@ export const ArchiveDirectory = family({
   },
 })
 
-/** The chosen template is only shown on the directory's details; nothing stores it. */
+/** The picker of a directory's document template. The details only show the choice; it is never saved. */
 export const DocumentTemplates = family({
   directory: ArchiveDirectory.directory,
   name: '文档模板',

@@ -16,7 +16,7 @@ async function openLeaf(directory: Row, on: Place) {
   return below?.length ? toast.fail('选择子项目') : openEntries(directory, on)
 }
 
-/** A project's directories, each level asked for by itself. */
+/** A project's archive directories. Each level of the tree is loaded by a request of its own. */
 export const ArchiveEdit = family({
   directory: 'pageD/Archive/ArchiveEdit',
   name: '档案归档',
@@ -47,7 +47,7 @@ export const ArchiveEdit = family({
   },
 })
 
-/** A row without an address of its own is found by its name among the files of the answer's relation. */
+/** Opens a row's file. If the row has no `url`, the file is looked up by name among those of `relation`. */
 async function preview({ url, name, afAnnexName, relation }: Row) {
   if (url) return showFiles({ id: '', url, name: name ?? afAnnexName ?? '' })
   const file = (relation ? await filesOf([relation]) : []).find((file) => file.name === afAnnexName)
@@ -77,7 +77,7 @@ export const ArchiveEntries = family({
       ['创建时间：', 'apDescCreateTime', dateTime],
       ['是否归档：', 'afState'],
     ],
-    // No endpoint reads one entry, so the row itself goes along.
+    // No endpoint reads a single entry, so the details are handed the whole row.
     target: (entry, { query }) => ({
       path: './ArchiveEditGdDetails',
       query: { adId: entry.adId, entityID: query.entityID, str: entry },

@@ -2,7 +2,7 @@ import { amount, cut, dateTime, dictionary, family, fundingSource, written } fro
 import { getArchiveFilingApplyById, getArchiveFilingApplyList } from './api'
 
 const category = dictionary('Tarvex_BALB')
-/** A code of the dictionary, or words. */
+/** The funding source, which is stored either as a dictionary code or as free text. */
 const funds = written((value, row, env) => fundingSource(value, row, env) || String(value || ''), 'dictionary', {
   dictionary: fundingSource.dictionary,
   levels: [],

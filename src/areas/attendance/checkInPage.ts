@@ -1,7 +1,7 @@
 import gcoord from 'gcoord'
 import type { Position } from '@/phone/position'
 
-/** Longitude and latitude as Chinese maps have them (GCJ-02); a phone gives WGS-84. */
+/** "longitude,latitude" in GCJ-02, the coordinates of Chinese maps. The phone reports WGS-84. */
 export const lngLatOf = ({ longitude, latitude }: Position) =>
   gcoord.transform([longitude, latitude], gcoord.WGS84, gcoord.GCJ02).join(',')
 
@@ -12,18 +12,18 @@ interface Visitor {
   alias: string
 }
 
-/** The page reads its query as it stands: only what would end a value, or the query, is escaped. */
+/** The check-in page doesn't decode its query, so only "&" and "#", which would cut a value short, are escaped. */
 const plain = (value: string) => value.replace(/[&#]/g, encodeURIComponent)
 
-/** Carries the password's cipher: it must reach no log. */
+/** The address of the check-in page. It contains the encrypted password, so it must never be logged. */
 export const checkInAddress = (base: string, { account, cipher, lngLat, alias }: Visitor) =>
   `${base}/Attendance/Index?_o=${plain(account)}&_d=${cipher}&_c=${lngLat}&_a=${plain(alias)}`
 
 const openable = ['pageC/Attendance/Statistics', 'pageC/Attendance/report']
 
 /**
- * What the check-in page asks for. It posts a list, whose first entry may carry a new session `token`,
- * and under `open` the address of one of the statistics screens.
+ * Reads a message from the check-in page, such as `[{ token: '…', open: '/pageC/Attendance/report' }]`. `token` is a
+ * new session token and `open` a statistics screen to open; either may be missing.
  */
 export function wishOf(message: unknown): { token?: string; screen?: { path: string; query: { token?: string } } } {
   const { token, open } = (Array.isArray(message) && message[0]) || {}

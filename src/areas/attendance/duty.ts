@@ -2,9 +2,9 @@ import dayjs from 'dayjs'
 
 export interface Punch {
   aTime: string
-  /** The result, a value of "Tarvex_KQJG". */
+  /** The result of the punch, a code of the dictionary "Tarvex_KQJG". */
   aType: string
-  /** The place. */
+  /** Where the punch was made. */
   aRemark: string
 }
 
@@ -26,7 +26,7 @@ export function dutyHours(week: WorkingDay[], day: Date): [on: string, off: stri
   return hours ? [hours.awStartAm, hours.awEndPm] : ['09:00', '18:00']
 }
 
-/** The day's first punch begins the duty and its second ends it, whatever follows. */
+/** The day's first two punches, which count as clocking in and clocking out. Later ones are ignored. */
 export const dutyPunches = (punches: Punch[]): Punch[] =>
   [...punches].sort((one, other) => dayjs(one.aTime).diff(other.aTime)).slice(0, 2)
 

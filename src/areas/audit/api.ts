@@ -1,6 +1,6 @@
 import { get, post } from '@/server/request'
 
-// The server knows these paths with the doubled slash.
+// The double slash is part of the server's paths.
 export const getAuditBudgetList = post('/pm/audit/v1//budget/getAuditBudgetList')
 export const getAuditBudgetById = get('/pm/audit/v1//budget/getAuditBudgetById')
 

@@ -76,7 +76,7 @@ const sectionLines = input.rows('标段信息', 'secInfos', {
     input.area('采购范围：', 'secPlace', { placeholder: '请输入备注' }),
     input.area('其他：', 'secRemark', { placeholder: '请输入备注' }),
   ],
-  // A line keeps the project that it was added under.
+  // A new line copies the plan's project, and keeps it if the plan's project is changed later.
   line: ({ secProjects }) => ({
     secId: '',
     secScale: '',
@@ -179,7 +179,7 @@ export const BiddingPlanLine = family({
   details: { file: 'details', handed: 'str', pieces: [...lineCells('0'), approvalFiles, remark] },
 })
 
-/** A plan as it stands after a change. Changes are made on the platform. */
+/** A bidding plan after a change. The phone only shows and approves changes; it doesn't create them. */
 export const BiddingPlanChange = family({
   directory: 'pageK/SectionManage/BiddingPlanChange',
   name: '招标计划变更',

@@ -106,14 +106,14 @@ export const SectionInfo = family({
   },
 })
 
-/** The project's name travels only in the link. */
+/** Prepares a procurement project for saving. The project's name is sent only inside `secProjects`. */
 const asProcurement = ({ pName, ...record }: Row): Row => ({
   ...record,
   secYear: new Date().getFullYear(),
   secProjects: [{ pId: record.pId, spId: '', pName, pEstimateAmount: null, pApproveBudget: null }],
 })
 
-/** One customer enters its sections as procurement projects; they run under the section's template. */
+/** The Beijing edition calls its sections procurement projects. They use the same flow template as sections. */
 export const SectionInfo_Bj = family({
   directory: 'pageK/SectionManage/SectionInfo1',
   name: '采购项目',

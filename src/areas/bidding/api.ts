@@ -16,11 +16,11 @@ export const createOrUpdateSecProcurementFiling = post<string>(
   '/pm/v1/procurementFiling/createOrUpdateSecProcurementFiling',
 )
 
-// A section's procedure, and the records filed for its steps.
+// The steps of a section's bidding procedure, and the records filed for them.
 export const getFlow = post<{ Flowactivtys?: Activity[] } | null>('/tvbpm/v1/flow/getFlow')
 export const getFilebySecid = post<StepFileGroup[] | null>('/tvbpm/v1/flow/getFilebySecid')
 
-// The steps before the opening.
+// The steps before the bid opening.
 export const getSecBiddingSchemeById = get('/pm/v1/biddingScheme/getSecBiddingSchemeById')
 export const getControlPriceBycpId = get('/pm/v1/controlPrice/getControlPriceBycpId')
 export const getSecNoticeByNid = get('/pm/v1/notice/getSecNoticeByNid')
@@ -39,7 +39,7 @@ export const getSecPriceResultsf = post('/pm/v1/priceResultsf/getSecPriceResults
 export const getSecPriceResultsfBySprId = get('/pm/v1/priceResultsf/getSecPriceResultsfBySprId')
 export const getSecOtherProcurementById = get('/pm/v1/otherProcurement/getSecOtherProcurementById')
 
-// From the opening to the winning notice.
+// The steps from the bid opening to the winner's notice.
 export const getSecOpenResultById = get('/pm/v1/openResult/getSecOpenResultById')
 export const getSecBidderEliminationById = get('/pm/v1/bidderElimination/getSecBidderEliminationById')
 export const getSecBrightMoonById = get('/pm/v1/brightMoon/getSecBrightMoonById')

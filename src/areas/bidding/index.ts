@@ -72,7 +72,7 @@ export const families = [
 const blank = () => import('@/ui/EmptyState.vue')
 
 export const screens = {
-  // Its `update` gives way to the older details of that name.
+  // NoticeFiling comes first, so that OlderSectionNotice below replaces its `update` screen.
   ...screensOfArea([NoticeFiling]),
   ...screensOfArea(families, {
     'pageK/SectionManage/BidCalendar/index': blank,

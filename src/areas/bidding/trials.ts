@@ -2,7 +2,7 @@ import type { Trials } from '../trials'
 
 export default {
   'pageK/SectionManage/SectionInfo1': { odd: { code: 'SectionInfo', templatecode: 'SectionInfo' } },
-  // These hand their ledger's name to the approval, not their step's.
+  // These families send their ledger's name as the template code, not their step's code.
   'pageK/SectionManage/SectionNoticeAccount': { odd: { templatecode: 'SectionNoticeAccount' } },
   'pageK/SectionManage/SectionDocumentAccount': { odd: { templatecode: 'SectionDocumentAccount' } },
   'pageK/SectionManage/SectionAnswerQuestionAccount': { odd: { templatecode: 'SectionAnswerQuestionAccount' } },

@@ -1,7 +1,7 @@
 import { store } from '@/phone/store'
 import { biddingMethod, contractType, cut, dictionary, each, map, type Cell, type Row } from '@/records'
 
-// What every record of the bidding shows of its section.
+// Formats and lines that the bidding records share.
 
 export const sectionType = dictionary('Tarvex_BDLX')
 export const organisingForm = dictionary('Tarvex_ZZXS')
@@ -27,5 +27,5 @@ export const sectionTerms: Cell[] = [
   ['资质要求', 'secScale'],
 ]
 
-/** A list request in the name of whoever is logged in now. */
+/** Adds the logged-in user's id to a list request. */
 export const asUser = (body: Row): Row => ({ ...body, uId: store.get('userID') })

@@ -110,7 +110,7 @@ export const ChangeApply = changeRecord({
   },
 })
 
-/** The approved applications of all projects. */
+/** The picker of change applications. It offers the approved ones of all projects. */
 export const uniBgsxsq: Choice = {
   load: getConEcList,
   request: ({ keyword }) => ({ pName: keyword, page: 1, size: 10, ecState: 7, pId: '' }),

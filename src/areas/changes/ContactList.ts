@@ -75,7 +75,7 @@ export const ContactList = changeRecord({
   },
 })
 
-/** The project's contact lists, approved or not. */
+/** The picker of contact lists. It offers those of the form's project, approved or not. */
 export const uniGclxd: Choice = {
   load: getConContactList,
   request: ({ project, keyword = '' }) =>

@@ -67,7 +67,7 @@ export const VisaRecord = changeRecord({
   },
 })
 
-/** The approved measurements of all projects. It opens with the empty search, since no project is known yet. */
+/** The picker of visa records. It offers the approved ones of all projects, as the form has no project yet. */
 export const uniQzjlba: Choice = {
   load: getConVisaRecordList,
   request: ({ keyword = '' }) => ({

@@ -2,7 +2,7 @@ import { family, type Family } from '@/records'
 
 export type ChangeRecord = Family & Required<Pick<Family, 'code' | 'list' | 'details' | 'form'>>
 
-/** Every change record is created from its list, and goes to approval under its own name and code. */
+/** Adds what all change records share: "新建" on the list, and a task named after the family's name and code. */
 export const changeRecord = (kind: ChangeRecord): Family =>
   family({
     ...kind,

@@ -8,7 +8,7 @@ export const project = projectFrom({ sorted: true })
 export const contractOn = (card: 'named' | 'plain') =>
   input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同不能为空！', card })
 
-/** Code and amount are only shown: the server reads them from the contract. */
+/** The contract's code and amount are shown but not sent: the server reads them from the contract. */
 export const contractWithAmount = [
   input.contract(
     '合同名称',
@@ -19,7 +19,7 @@ export const contractWithAmount = [
   input.readonly('合同金额(元):', '_conMoneyTotal'),
 ]
 
-/** The server gives the number when it first saves the record. */
+/** A read-only field for a number that the server assigns when it first saves the record. */
 export const serverNumber = (label: string, field: string) =>
   input.readonly(label, field, { placeholder: '自动编号', initial: undefined })
 
@@ -28,7 +28,7 @@ const directions = [
   { value: 1, title: '增加' },
 ]
 
-/** A change up or down: the size is sent as typed, its direction beside it. */
+/** An increase or a decrease, as two fields: its `direction` (1 or 0), and its `size`, which is sent as typed. */
 export const signed = (
   label: string,
   direction: string,

@@ -62,7 +62,7 @@ export const CompletionAcceptanceAll = family({
     save: createOrUpdateCompletionAcceptanceAll,
     heading: '新建竣工验收',
     emptyChoices: true,
-    // Its files belong to the stages; a fixed relation here would be shared by every record.
+    // The files belong to the stages. This stays empty, since a fixed relation id would be shared by all records.
     initial: { fileRelationId: '' },
     fields: [
       input.project({ mark: true, picker: { bareBelow: true } }),

@@ -1,2 +1,2 @@
-/** All records of a project's completion are submitted alike. */
+/** The submission options that all completion records share. */
 export const submit = { fileKey: 'filseId', flowid: true, opinion: 'required' } as const

@@ -2,15 +2,15 @@ import { input, type Cell, type Field, type Piece } from '@/records'
 
 interface Stage {
   name: string
-  /** Users who took part; `asked` is the form's word for the role, where it has another. */
+  /** Participants who are chosen from the users. `asked` is the form's label, where it differs from `role`. */
   persons: [role: string, id: string, name: string, asked?: string][]
-  /** Those whose names are typed. */
+  /** Participants whose names are typed in. */
   others: [role: string, field: string][]
   remark: string
   files: [relation: string, ids: string]
 }
 
-/** The stages stand side by side on one record, and are approved together. */
+/** All stages are fields of one record, so they are approved together. */
 export const stages: Stage[] = [
   {
     name: '预验收',

@@ -15,15 +15,15 @@ import * as api from './api'
 import { project, title } from './fields'
 
 interface Application {
-  /** Directory, template and task code. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   name: string
-  /** What the names of the record's own fields begin with. */
+  /** The prefix of the record's field names: "co" gives `coId` and `coTitle`. */
   prefix: string
   calls: [list: Api, byId: Api, save: Api]
-  /** How a card writes the time of creation. */
+  /** The format of the creation time on the card. */
   created: Format
-  /** What the kind adds behind its title: on its card, in its details and on its form. */
+  /** What follows the title: `lines` on the card, `pieces` in the details and `fields` on the form. */
   lines?: Cell[]
   pieces?: Cell[]
   fields?: Field[]
@@ -31,7 +31,7 @@ interface Application {
   submit?: SubmitDefinition
 }
 
-/** What a contractor applies for on a project, with a title, a remark and attachments. */
+/** A contractor's application on a project, with a title, a remark and attachments. */
 function application({ code, name, prefix, calls: [list, byId, save], created, ...own }: Application): Family {
   const { lines = [], pieces = [], fields = [], badge, submit } = own
   return family({
@@ -107,7 +107,7 @@ export const ConDelay = application({
     ['延期原因：', 'deReason'],
     ['延期天数：', 'deDays'],
   ],
-  // A server may give a delay's state under the completion application's name.
+  // Some servers send a delay's state as `coState`, the field of the completion application.
   badge: [(row) => row.deState ?? row.coState],
   pieces: [
     ['延期原因', 'deReason'],

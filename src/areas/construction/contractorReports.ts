@@ -2,7 +2,7 @@ import { contractReport, highAndLow, temperatures, week, type ContractReport } f
 import { cut, day, dictionary, input, month, monthStart } from '@/records'
 import { contract, title } from './fields'
 
-/** The approval of a contractor's report is told no project. */
+/** A contractor's periodic report. "去审批" hands over no project id for these. */
 const contractorReport = (report: ContractReport) =>
   contractReport(report, {
     directory: 'pageF/Construction',

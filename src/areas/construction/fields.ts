@@ -2,7 +2,7 @@ import { input } from '@/records'
 
 export const project = input.project({ required: '项目不能为空！' })
 
-/** Chosen in a popup, unless a screen is named. */
+/** The contract field. Its picker is a popup, unless `screen` names a picker screen. */
 export const contract = (screen?: string) =>
   input.contract(
     '合同名称',

@@ -22,7 +22,7 @@ export const AgentConstructionContract = contract({
     ['招标方式', 'conBiddingType', biddingMethod],
     ['计价方式', 'conPricingMethod', map({ money: '金额' }, '其他')],
     ['合同签订年份', 'conYear'],
-    // The server may name the three parties itself; otherwise they are those that the form asked for.
+    // If the server leaves the `conAC…` fields empty, the three parties entered on the form are shown.
     ['委托单位', (row) => row.conACClientId || row.conPartyAName],
     ['代建投标主体', (row) => row.conACBidSubjectId || row.conPartyAOtherName],
     ['代建实施主体', (row) => row.conACImplementId || row.conPartyCName],

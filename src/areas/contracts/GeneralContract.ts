@@ -54,7 +54,7 @@ export const GeneralContract = contract({
     conIsHistory: 1,
     conSupChangeMonType: 1,
     conSupChangeDurType: 1,
-    // These are sent only once they are given.
+    // These are left out of the request until the user enters them.
     conSectionId: undefined,
     conMasterConName: undefined,
     conPbRate: undefined,

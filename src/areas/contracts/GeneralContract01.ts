@@ -23,7 +23,7 @@ const type = written((value, _, { names }) => names['Tarvex_HTLX.07']?.[value] ?
   levels: ['07'],
 })
 
-/** The server counts them from 0. */
+/** The server counts these years from 0, so a stored 0 shows as "1". */
 const years = written((value) => (value === undefined ? '' : String(Number(value) + 1 || value)))
 
 const isBrokenDown = (contract: Row) => contract.conType === '0701'
@@ -37,7 +37,7 @@ const breakdown = {
   lines: [['金额（万元）：', 'cmdMoney', wan('0')]],
 } satisfies Piece
 
-/** One customer's general contract, kept together with its amounts, its payment plan and its payees. */
+/** One customer's edition of the general contract. It also holds the amounts, the payment plan and the payees. */
 export const GeneralContract01 = family({
   directory: 'pageD/ContractManage/ContractSigning/GeneralContract01',
   name: '通用合同',

@@ -57,7 +57,7 @@ export const GuaranteeLetterSign = family({
   },
 })
 
-/** Its list is that of the receipts; a letter that was handed back leads to its return. */
+/** The return of a guarantee letter. The list shows the received letters; only a returned one has details. */
 export const GuaranteeLetterBack = family({
   directory: 'pageD/ContractManage/GuaranteeLetter/GuaranteeLetterBack',
   name: '保函办退',

@@ -30,7 +30,7 @@ export const ServiceContract = contract({
     ...rows.ending(),
     {
       kind: 'tabs',
-      // Here the units stand in the labels.
+      // In this kind the units are part of the labels, not of the values.
       tabs: [
         {
           title: '履约保证金/保函信息',

@@ -4,7 +4,7 @@ import { contractConfig } from './settings'
 import { sum } from './values'
 
 interface Kind {
-  /** Directory, template and task code of the kind: the server has one name for all three. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   name: string
   category: number
@@ -13,21 +13,21 @@ interface Kind {
   type: Format
   /** The date on the card. */
   dated: Cell
-  /** The list shows the latest of this date first. */
+  /** The date field that the list is sorted by, latest first. */
   sortFiled?: string
   canCreate?: boolean
-  /** Settings that the details look at besides the usual ones. */
+  /** Configuration values that the details need besides `contractConfig`. */
   config?: string[]
   pieces: Piece[]
   fields: Field[]
-  /** Further members that the kind's form sends without asking for them. */
+  /** Further fields that are sent as empty texts although the form has no input for them. */
   silent?: string[]
-  /** Members of a new record that don't begin as an empty text. */
+  /** The fields of a new record that don't start as an empty text. */
   initial?: Row
   alwaysFlow?: boolean
 }
 
-/** Members of every new contract, whether its form asks for them or not. */
+/** Every new contract is sent with these fields, even if its form has no input for them. */
 const usual = [
   'conPartyBLegal',
   'conPartyBAgent',
@@ -41,7 +41,7 @@ const usual = [
 
 const empty = (names: string[]): Row => Object.fromEntries(names.map((name) => [name, '']))
 
-/** The screens that all kinds of contract share: one record, told apart by its category. */
+/** Builds the family of one kind of contract. On the server all kinds are one record, told apart by `conCategory`. */
 export const contract = ({
   code,
   name,
@@ -94,7 +94,7 @@ export const contract = ({
       emptyChoices: true,
       initial: {
         ...empty([...usual, ...silent]),
-        // Unlike the other choices, the project has no members before it is chosen.
+        // Unlike the other pickers' fields, the project's are left out until a project is chosen.
         conProjectId: undefined,
         conProjectName: undefined,
         ...initial,

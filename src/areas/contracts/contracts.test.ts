@@ -61,7 +61,7 @@ test.each([
   expect(labels(config, {}, kind).includes(label)).toBe(shown)
 })
 
-/** What a person reads under a label. */
+/** The value that the details show for a label. */
 const read = (record: Row, label: string) => {
   const cells = ConstructionContract.details!.pieces.filter((piece): piece is Cell => Array.isArray(piece))
   return linesOf(cells, record, env()).find((line) => line.label === label)?.value

@@ -8,7 +8,7 @@ const answer = (label: string, field: string, rest = {}) => input.choice(label, 
 export const project = (label = '项目名称：', rest = {}) =>
   input.project({ label, taken: { conProjectName: 'pName', conProjectId: 'pId' }, required: '项目不能为空！', ...rest })
 
-/** Every top-level project in the server's order, whatever its state and the server's rule about them. */
+/** Offers every top-level project in the server's order, even disabled ones, and ignores `selectSubProject`. */
 export const anyProject = project('项目名称：', { picker: { unfiltered: true } })
 
 export const section = (label = '工程名称：') =>
@@ -36,7 +36,7 @@ export const total = (rest = {}) =>
     ...rest,
   })
 
-/** Offers the types below `of`, or those of the top level. */
+/** Offers the contract types below the dictionary entry `of`, or the top-level types without it. */
 export const type = (of?: string, label = '合同类型：') =>
   input.dictionary(label, 'conType', 'Tarvex_HTLX', {
     of,
@@ -47,7 +47,7 @@ export const type = (of?: string, label = '合同类型：') =>
 export const currency = (label = '合同币种：') =>
   input.dictionary(label, 'conCurrency', 'Tarvex_BZ', { required: '合同币种不能为空！', placeholder: '人民币' })
 
-/** How a form begins, up to the day of signing. */
+/** The first fields of a contract form, up to the signing date. */
 export const opening = (project: Field, types?: string): Field[] => [
   input.heading('合同基本信息'),
   project,
@@ -101,7 +101,7 @@ export const clauses = (payment = '支付条款：', acceptance = '验收条款�
 export const agentTel = (rest = {}) =>
   input.text('乙方经办人联系电话：', 'conPartyBAgentTel', { inputmode: 'tel', ...rest })
 
-/** `people` are those whom the kind names besides the project manager. */
+/** Party B's fields. `people` are the fields for further persons, shown after the project manager. */
 export const partyB = (...people: Field[]): Field[] => [
   input.heading('乙方信息'),
   input.company('乙方单位：', { conPartyBName: 'cName', conPartyBId: 'cId' }, { required: '乙方单位不能为空！' }),
@@ -119,7 +119,7 @@ const master = [
 export const worksSupplement: Field[] = [
   ...master,
   answer('是否需更改金额*：', 'conSupIsChangeMoney'),
-  // The server has no member of its own for this answer, so it is sent only once it's given.
+  // The server has no field for this answer, so it is left out of the request until the user gives it.
   answer('是否需更改工期*：', 'conSupIsChangeDuration', { initial: undefined }),
 ]
 
@@ -129,7 +129,7 @@ export const supplement: Field[] = [
   answer('是否需更改工期*：', 'conSupChangeDurType'),
 ]
 
-/** How a form ends: its tabs and its files. */
+/** The end of a contract form: its tabs and its attachments. */
 export const closing = (...tabs: { title: string; fields: Field[] }[]): Field[] => [
   input.heading('合同其他信息'),
   input.tabs(...tabs),
@@ -156,7 +156,7 @@ export const guaranteeWithTerms = {
     input.text('履约保证方式：', 'conPbWay'),
     input.number('履约保证/保函比例(%)：', 'conPbRate'),
     input.number('履约保证/保函金额(元)：', 'conPbMoney'),
-    // Nobody enters the beneficiary here; the server may name one.
+    // The beneficiary can't be entered on the phone, but the server may send one.
     input.readonly('履约保函受益人：', 'conPbBeneficiaryId', { initial: undefined, placeholder: '' }),
     input.area('补充说明：', 'conPbAdded'),
   ],
@@ -178,7 +178,7 @@ export const advancePayment = {
   ],
 }
 
-/** How a sum is taken back. */
+/** The fields that say how an amount is deducted from later payments. */
 const deduction = (way: string, start: string, end: string, rate: string, period: string) => [
   input.text('扣回方式：', way),
   input.number('起扣点(元)：', start),

@@ -1,21 +1,21 @@
 import { amount, cut, text, written, type Cell, type Format } from '@/records'
 import { answer, percent, period, specialAccount, unit, when, yuan, type Account } from './values'
 
-// The panels below a contract's rows: its money, its securities and its accounts.
+// The folding panels at the end of a contract's details: its amounts, guarantees and bank accounts.
 
 interface Panel {
   title: string
   pieces: Cell[]
 }
 
-/** How a kind of contract writes the figures of its panels. */
+/** The formats that a kind of contract uses for the figures in its panels. */
 interface Figures {
   yuan: Format
   percent: Format
   period: Format
-  /** The point at which the advance and the safety fee have been taken back. */
+  /** For "扣结点", the point at which the advance payment or the safety fee has been fully deducted. */
   end: Format
-  /** The retention and the safety fee themselves. */
+  /** For the amounts of the retention money and of the safety fee. */
   sum: Format
   count: Format
   returned: Format
@@ -31,7 +31,7 @@ export const worksFigures: Figures = {
   returned: cut(10),
 }
 
-/** A zero is left out. */
+/** These formats leave out the number 0. */
 export const goodsFigures: Figures = {
   yuan: unit('元', amount),
   percent: unit('%', text),
@@ -53,7 +53,7 @@ export const guarantee = (beneficiary: string): Panel => ({
   ],
 })
 
-/** The terms show only where a guarantee is needed. */
+/** Like `guarantee`, but the terms are shown only if the contract needs a guarantee. */
 export const guaranteeIfNeeded = (...more: Cell[]): Panel => ({
   title: '履约保证金/保函信息',
   pieces: [

@@ -81,10 +81,11 @@ export const furtherParties: Cell[] = [
   ...thirdParties,
 ]
 
-/** The server need not know this answer; changed days give it too. */
+/** Whether the duration changes. The server may not store this answer, so a number of changed days counts as yes. */
 const changesDuration = (row: Row) => row.conSupIsChangeDuration ?? (row.conSupChangeDuration ? '是' : '')
 
-// Some forms keep both answers where the direction of a change belongs: without a change, that is what they are.
+// Some forms store these two yes/no answers in the fields for a change's direction (`conSupChangeMonType`,
+// `conSupChangeDurType`). If the contract has no changed amount or days, those fields are read as the answers.
 const moneyAnswer = (row: Row) =>
   String(row.conSupIsChangeMoney ?? '') || (row.conSupChangeMoney ? '' : row.conSupChangeMonType)
 const durationAnswer = (row: Row) => String(changesDuration(row)) || row.conSupChangeDurType
@@ -117,7 +118,7 @@ export const creation: Cell[] = [
   ['签字盖章版合同扫描件', 'conScanlist'],
 ]
 
-/** What the goods, service and general contracts show from their second party A on. */
+/** The last rows of the goods, service and general contracts, from "其他甲方单位" on. */
 export const ending = (removed?: Removed, agent?: Cell[3]): Cell[] => [
   ['其他甲方单位', 'conPartyAOtherName'],
   ['合同签订年份', 'conYear'],

@@ -1,6 +1,9 @@
 import type { Env, Row } from '@/records'
 
-/** What the server sets about the rows of a contract. Two of the codes differ only in their first letter. */
+/**
+ * The configuration values that hide or rename a contract's rows. `contractFieldFemoval` and `ContractFieldFemoval` are
+ * two different values.
+ */
 export const contractConfig = [
   'conPartyBAgent',
   'conPartyBPmVisible',
@@ -13,13 +16,15 @@ export const contractConfig = [
 
 const partsOf = (value = '') => value.split(',')
 
-/** The section's label, the middle one of three parts. */
+/** The label of the section's row: the second of the setting's three comma-separated parts, or "工程名称". */
 export function conSecName(_: Row, { config }: Env): string {
   const parts = partsOf(config.conSecName)
   return parts.length === 3 ? parts[1]! : '工程名称'
 }
 
-/** Party B's agent may bear another name, which his number and telephone then bear too. */
+/**
+ * The setting can rename party B's agent: "1,1,联系人" gives the labels "联系人", "联系人社保号" and "联系人手机号".
+ */
 const agentLabel =
   (usual: string, ending: string) =>
   (_: Row, { config }: Env): string => {
@@ -34,16 +39,16 @@ export const AgentTelLabel = agentLabel('乙方经办人联系电话', '手机�
 export const conPartyBPmVisible = (_: Row, { config }: Env) => config.conPartyBPmVisible !== '0'
 export const conBasisFemoval = (_: Row, { config }: Env) => !partsOf(config.contractFieldFemoval).includes('conBasis')
 
-/** A row that shows only where the server has some value for it, "0" included. */
+/** A `show` condition: true if the configuration has any value for `code`, even "0". */
 export const switchedOn =
   (code: string) =>
   (_: Row, { config }: Env) =>
     !!config[`${code}[]`]
 
-/** The names of removed fields, in which a field's own name is looked for. */
+/** Gives the setting that lists the fields to hide. A field is hidden if its name occurs anywhere in that text. */
 export type Removed = (env: Env) => string | undefined
 export const removedByList: Removed = ({ config }) => config['ContractFieldFemoval[]']
-/** Goods contracts follow the other setting, and go without these fields until it is known. */
+/** Goods contracts use the other setting. While it is missing or not yet loaded, the fields listed here are hidden. */
 export const removedByValue: Removed = ({ config }) =>
   config.contractFieldFemoval ??
   'conBasis,conBasisFile,conPayClause,conAcceptanceClause,conDefaultClause,conPbBeneficiaryId,conCaBankName,conWaBankName,conCaBankNum,conWaBankNum'

@@ -1,35 +1,35 @@
 import { dictionary, kept, keptAmount, map, suffix, text, written, yesNo01, type Format, type Row } from '@/records'
 import { fixed } from '@/ui/decimal'
 
-// How a contract's values read.
+// The formats of a contract's values.
 
 export const currency = dictionary('Tarvex_BZ')
 export const contractState = dictionary('Tarvex_HTZT')
 export const execution = dictionary('Tarvex_HTZXQK')
 
-/** The forms store 1 and 0, others the word itself. */
+/** A yes/no answer. The phone's forms store 1 and 0, but other records hold "是" and "否". */
 export const answer = written((value, row, env) => yesNo01(value, row, env) || text(value, row, env), 'map', {
   codes: ['1', '0'],
 })
 export const isYes = (value: unknown) => value == 1 || value === '是'
-/** For a line that depends on an answer. */
+/** Line options that show the line only if the answer in `field` is yes. */
 export const when = (field: string) => ({ show: (row: Row) => isYes(row[field]) })
 
-/** Whether a supplement adds or takes away. */
+/** Whether a supplementary contract raises or lowers the amount or the duration. */
 export const direction = map({ 0: '减少', 1: '增加' })
 
-/** The contract's sum on a card; what was typed without being a number stays as it is. */
+/** The contract's amount on a card, with two decimals. A stored text that is no number is shown as it is. */
 export const sum = suffix(
   '元',
   written((value) => fixed(value, 2) || String(value || ''), 'amount', { amount: true }),
 )
 
-/** A unit that stands there also without a value. */
+/** Appends a unit, which is shown even without a value: "5%", or just "%". */
 export const unit = (name: string, value: Format = kept) => suffix(name, value, name)
 export const yuan = unit('元', keptAmount)
 export const percent = unit('%')
 export const calendarDays = unit('日历天')
-/** A zero is left out. */
+/** Like `calendarDays`, but leaves out the number 0. */
 export const days = unit('日历天', text)
 export const period = written((value) => `第${value ?? ''}期`)
 

@@ -73,7 +73,7 @@ export const DesignInitial = family({
   },
 })
 
-/** The same records as their design contract shows them; none is created here. */
+/** The same records as `DesignInitial`, shown with the fields of their design contract. It has no "新建". */
 export const DesignInitial01 = family({
   ...DesignInitial,
   directory: 'pageF/Design/DesignInitial01',

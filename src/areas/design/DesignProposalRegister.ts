@@ -2,7 +2,7 @@ import { amount, dateTime, day, family, input, requestMembers } from '@/records'
 import { getPreProProposalById, getPreProProposalList } from '@/server/api/design'
 import { createOrUpdatePreProProposal } from './api'
 
-/** A proposal for a project that isn't registered yet: it names the project itself. */
+/** A proposal for a project that isn't registered yet, so the record holds the project's name itself. */
 export const DesignProposalRegister = family({
   directory: 'pageF/Design/DesignProposalRegister',
   name: '项目建议书(注册)',

@@ -14,7 +14,7 @@ export const PreProApproval = family({
   list: {
     load: getPreProApprovalList,
     search: 'paName',
-    // A record that was created here has no name of its own.
+    // A record that was created on the phone has no `paName`.
     title: ({ paName, pName }) => paName || pName,
     lines: [
       ['项目类型：', 'paType', projectType],

@@ -1,6 +1,6 @@
 import { day, wan, type Cell } from '@/records'
 
-// The design ledgers show these lines as the design records themselves do.
+// Lines that the design families share with their ledgers.
 
 export const drawingCard: Cell[] = [
   ['设计图名称：', 'ddName'],

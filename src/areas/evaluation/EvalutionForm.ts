@@ -18,7 +18,7 @@ export const EvalutionForm = family({
     ],
   },
   details: {
-    // Only the form's items are shown, so its id is all that is needed of it.
+    // The details show only the form's items, so the form itself needn't be loaded: its id is enough.
     read: async (id) => ({ fId: id || null }),
     pieces: [
       {

@@ -23,7 +23,7 @@ export const PeInfoCollect = family({
     state: 'pecFlowState',
   },
   details: {
-    // A collection is shown, and approved, as its first evaluation.
+    // The details show the collection's first evaluation, and that is also the record that goes to approval.
     read: async (pecId) => pecId && ((await getPeInfoCollectDtlList({ pecId }))?.[0] ?? withoutEvaluations),
     pieces: [
       ['建设单位', 'peConstructionUnitName'],

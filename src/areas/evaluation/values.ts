@@ -1,6 +1,6 @@
 import type { Cell } from '@/records'
 
-/** One scored item, of an evaluation and of its result. */
+/** The lines of one scored item, shared by an evaluation and its result. */
 export const scoredItem: Cell[] = [
   ['考核内容：', 'pedContent'],
   ['应得分：', 'pedShouldScore'],

@@ -1,7 +1,7 @@
 import { cut, dateTime, family, input, requestMembers } from '@/records'
 import { createOrUpdateSecExpert, getSecExpertById, getSecExpertList } from './api'
 
-/** Its lists are only suggestions. */
+/** A choice whose options are only suggestions: the user may type another value. */
 const offered = (name: string, field: string, options: string[], rest = {}) =>
   input.choice(`${name}：`, field, options, { placeholder: `请选择${name}`, typable: true, ...rest })
 

@@ -4,7 +4,7 @@ import { expertCategory, identityNumber, phoneNumber } from './values'
 
 const chooseDate = { placeholder: '请选择日期' }
 
-/** The register's records, filed with other fields. */
+/** The same expert records as `SecExpert`, with a different set of fields. */
 export const SecExpert01 = family({
   directory: 'pageN/SecExpertManage/SecExpert01',
   name: '专家信息备案',
@@ -86,7 +86,7 @@ export const SecExpert01 = family({
         placeholder: '请输入联系方式',
         inputmode: 'tel',
       }),
-      // A keyboard of digits has no X.
+      // No numeric keyboard here, because an identity number can end in X.
       input.text('身份证号', 'exIdNumber', {
         required: '身份证号不能为空！',
         rules: [identityNumber],

@@ -37,12 +37,12 @@ const expertLines: Cell[] = [
   ['参与会议/咨询次数：', 'srdCount'],
 ]
 
-/** The change form cuts a stored time down to its day, unless the field says how a chosen day is stored. */
+/** Keeps a stored time of day. The change form cuts a time down to its day unless the field has a `stored` option. */
 const keepingItsHour = { stored: (day: string) => day }
 
 const showExpert: RowAction = { label: '详情', run: (expert, { open }) => open('./details', { list: expert }) }
 
-/** What the record repeats of the expert chosen last, and holds before one is. */
+/** The fields that the record copies from the expert chosen last, with their values before any is chosen. */
 const header = {
   exId: '',
   exName: '',
@@ -59,7 +59,7 @@ function repeatExpert(record: Row, expert: Row | null) {
 
 let removing = false
 
-/** The card stays until the server has answered, and a second press meanwhile would delete the record again. */
+/** The card stays until the server responds, so `removing` keeps a second press from sending the delete again. */
 const remove: RowAction = {
   label: '删除',
   async run({ srId }, list) {

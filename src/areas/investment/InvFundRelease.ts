@@ -2,17 +2,20 @@ import { day, family, kept, suffix, wan, type Format } from '@/records'
 import { getInvFundReleaseByIfrId, getInvProjectPlanList } from './api'
 
 const money = wan('0')
-/** In a row of the list a missing amount is 0. The release that a task names may just not hold it: that shows nothing. */
+/**
+ * An amount in the details. If it is missing, a row from the list shows 0. A release that was loaded for a task may not
+ * have the field at all, so it shows nothing.
+ */
 const held: Format = Object.assign(
   (...[value, row, env]: Parameters<Format>) => (env.query.list || (value ?? '') !== '' ? money(value, row, env) : ''),
   money,
 )
 const withUnit = suffix('万元', money)
 
-/** Without a row or an id there is no record: empty lines would read as amounts of 0. */
+/** Without an id this gives no record, so that the screen says so instead of showing amounts of 0. */
 const read = async (ifrId: string) => (ifrId ? getInvFundReleaseByIfrId({ ifrId }) : {})
 
-/** The planning columns. The list hands its row over; a task names the release. */
+/** The planned funds. The details show the row that the list hands over, or load the release that a task names. */
 export const InvFundRelease = family({
   directory: 'pageA/InvestmentControl/InvFundRelease',
   name: '资金计划下达',
@@ -72,7 +75,7 @@ export const InvFundRelease = family({
   },
 })
 
-/** What has been released. */
+/** The funds that have been released. */
 export const InvFundRelease01 = family({
   directory: 'pageA/InvestmentControl/InvFundRelease01',
   name: '资金计划下达',

@@ -12,7 +12,7 @@ const month = (place: number): Cell[] => [
   ['形象进度', ofMonth(place, 'imsImgProgress')],
 ]
 
-/** Both layouts show the same reports and differ in their flow. The years and months in the labels are fixed. */
+/** Two editions show the same reports and differ only in their flow. Years and months in the labels are fixed text. */
 const layout = (code: string) =>
   family({
     directory: `pageA/InvestmentControl/${code}`,

@@ -1,7 +1,7 @@
 import { cut, dictionary, emptyOnNext, family, fundingSource, wan } from '@/records'
 import { getInvControlManageById, getInvControlManageList } from './api'
 
-/** The standard and the group edition differ only in what they and their flows are called. */
+/** The standard and the group edition differ only in their name and code. */
 const edition = (code: string, name: string) =>
   family({
     directory: `pageA/InvestmentControl/${code}`,

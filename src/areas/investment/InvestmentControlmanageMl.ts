@@ -1,7 +1,7 @@
 import { day, dictionary, family, fundingSource, input, wan } from '@/records'
 import { createOrUpdateInvControlManage, getInvControlManageById, getInvControlManageList } from './api'
 
-/** An amount may stay empty, and is 0 then. */
+/** An amount that is typed in 万元. Left empty, it is sent as 0. */
 const money = (label: string, field: string, message: string) =>
   input.number(label, field, {
     wan: true,
@@ -12,7 +12,7 @@ const money = (label: string, field: string, message: string) =>
 
 const year = new Date().getFullYear()
 
-/** Its records name their project by a typed text and belong to none. */
+/** In this edition the project's name is typed in, so a record isn't linked to any project. */
 export const InvestmentControlmanageMl = family({
   directory: 'pageA/InvestmentControl/InvestmentControlmanageMl',
   name: '投资计划',

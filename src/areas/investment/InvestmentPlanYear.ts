@@ -25,7 +25,7 @@ const month = (place: number): Cell[] => [
   ['形象进度', ofMonth(place, 'imsImgProgress')],
 ]
 
-/** The labels bear the years, columns and cells of the sheet on which plans are handed in, whatever the plan's year. */
+/** The labels copy a printed form, with its years and cell names ("2022年", "B1"), whatever year the plan is for. */
 export const InvestmentPlanYear = family({
   directory: 'pageA/InvestmentControl/InvestmentPlanYear',
   name: '年度投资计划',

@@ -7,7 +7,7 @@ export const createOrUpdateInvControlManage = post<string>('/pm/inv/v1/invContro
 export const getInvPlanYearList = post('/pm/inv/v1/invPlanYear/getInvPlanYearList')
 export const getInvPlanYearByIpvId = get('/pm/inv/v1/invPlanYear/getInvPlanYearByIpvId')
 
-// A monthly report's key is called `icmId` too, though it is another record.
+// A monthly report's id is also called `icmId`, although it is a different record from those of `invControlManage`.
 export const getInvCompleteMonthList = post('/pm/inv/v1/invCompleteMonth/getInvCompleteMonthList')
 export const getInvCompleteMonthByIcmId = get('/pm/inv/v1/invCompleteMonth/getInvCompleteMonthByIcmId')
 export const exportInvCompleteMonthStatistics = post('/pm/inv/v1/invCompleteMonth/exportInvCompleteMonthStatistics')

@@ -1,15 +1,15 @@
 import { written, type Row } from '@/records'
 import { fixed, shift } from '@/ui/decimal'
 
-// Amounts are kept in yuan and read in ten thousands.
+// Amounts are stored in yuan and shown in 万元 (ten thousand yuan).
 
-/** The exact quotient; only what is absent is empty. */
+/** Shown without rounding. 0 shows as "0", and only a missing value as empty. */
 export const keptWan = written((value) => shift(value, -4), 'wan', { amount: true })
 export const twoDecimals = written((value) => fixed(shift(value, -4), 2), 'wan', { amount: true })
-/** 0 is empty. */
+/** Shows 0 as empty. */
 export const sixDecimals = written((value) => (Number(value) ? fixed(shift(value, -4), 6) : ''), 'wan', {
   amount: true,
 })
 
-/** A field of the plan's row for a month; January stands at place 0. */
+/** Reads a field from the plan's row for one month. `place` is 0 for January. */
 export const ofMonth = (place: number, field: string) => (row: Row) => row.invMonthlySchedules?.[place]?.[field]

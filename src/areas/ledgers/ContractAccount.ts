@@ -1,7 +1,7 @@
 import { amount, contractType, day, dictionary, family, text, yesNo01, type Target } from '@/records'
 import { getContractByConId, getContractList } from '@/server/api/contracts'
 
-/** By the main type. */
+/** The contract family for each main type. */
 const kinds: Record<string, string> = {
   '01': 'ConstructionContract',
   '02': 'CommodityContract',
@@ -10,7 +10,7 @@ const kinds: Record<string, string> = {
   '05': 'AgentConstructionContract',
 }
 
-/** The first two digits; those that follow only count within it, so "0201" is goods and no works. */
+/** The first two digits of the type. The rest is a subtype: "0201" is a goods contract (02), not a works one (01). */
 const mainType = (conType: unknown) => /\d\d/.exec(String(conType))?.[0] ?? ''
 
 const toContract: Target = ({ conType, conId }) => {

@@ -4,9 +4,9 @@ import { getConPayBypayId, getConPayList } from '@/server/api/contracts'
 const directory = 'pageE/Statistic/PayAccount'
 const paymentType = dictionary('Tarvex_ZFLX', '01', '02', '03')
 
-/** By `payType`. */
+/** The payment family that a row opens, by `payType`. */
 const kinds: Record<string, string> = { '04': 'RetentionPay', ProjectPay: 'ProjectPay' }
-/** These open only while they have no detailed type. */
+/** Rows of these types open their payment only if they have no `payTypeDetailed`. */
 const plainKinds: Record<string, string> = { '01': 'AdvancePay', '02': 'ProgressPay', '03': 'SettlementPay' }
 
 const toPayment: Target = ({ payType, payTypeDetailed, payId }) => {
@@ -47,7 +47,7 @@ export const PayAccount = family({
   },
 })
 
-// The rows lead to the payments' own screens; these two are reached by their address alone.
+// No screen links to the two details below: the ledger's rows open the payments' own details.
 
 export const ContractPayAccount = family({
   directory,

@@ -1,7 +1,7 @@
 import { day, family, projectStage, projectType, searchedAlone } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 
-/** The one ledger that lists its records in whatever state. */
+/** Unlike the other ledgers, this one lists its records whatever their state. */
 export const ProjectAccount = family({
   directory: 'pageE/Statistic/ProjectAccount',
   name: '项目台账',

@@ -34,7 +34,7 @@ interface Step extends Pick<Family, 'name' | 'key'>, Pick<ListDefinition, 'load'
   folder: string
   card: Cell[]
   details: Cell[]
-  /** The details' "项目名称", when it isn't the section's projects. */
+  /** The field for "项目名称" in the details. By default that line lists the section's projects. */
   project?: string
   also?: NonNullable<Family['details']>['also']
 }
@@ -89,7 +89,7 @@ function sectionOf(scheme: Row) {
   return secId ? { secId } : undefined
 }
 
-/** Its details are those of the scheme's section, of which the row holds only a part. */
+/** The details show the scheme's section, which is loaded separately because the row holds only part of it. */
 export const SectionBiddingSchemeAccount = step({
   folder: 'SectionBiddingSchemeAccount',
   name: '招标方案台账',
@@ -277,7 +277,7 @@ export const SectionWinNoticeAccount = step({
     winners,
     ['下浮率', 'wnLower'],
     ['呈批说明', 'wnRemark'],
-    // No field of the row answers this.
+    // The row has no field for this, so the line stays empty.
     ['是否有《主要项目管理人员汇总表》', () => ''],
     ['单位类型', 'secBiddingType', dictionary('Tarvex_DWLX')],
     ...created('wnCreateTime', 'wnCreateUname'),

@@ -17,7 +17,7 @@ import {
 
 const sunshine = dictionary('Tarvex_RZFX')
 
-/** The record has two layouts: the card shows the first, the details the second. */
+/** A preliminary design has two layouts. The card follows `DesignInitial`, and the details `DesignInitial01`. */
 export const DesignInitialAccount = family({
   directory: 'pageE/Statistic/DesignAccount/DesignInitialAccount',
   name: '初步设计台账',

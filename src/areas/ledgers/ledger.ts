@@ -7,7 +7,7 @@ interface Mirrored extends Pick<Family, 'directory' | 'name' | 'key'> {
   lines: Cell[]
 }
 
-/** A ledger whose details read as its card does: the project, the lines, the flow state. */
+/** A ledger whose card and details show the same: the project, then `lines`, then the flow state. */
 export const mirrored = ({ list, details = { handed: 'row' }, lines, ...ledger }: Mirrored) =>
   family({
     ...ledger,

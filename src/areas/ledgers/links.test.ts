@@ -4,7 +4,7 @@ import type { Place, Row, Target } from '@/records'
 import { ContractAccount } from './ContractAccount'
 import { PayAccount } from './PayAccount'
 
-/** The file name of the screen that a row opens with its id alone. */
+/** The file name of the screen that a row opens. Also checks that the screen exists and is given only the id. */
 function opened(target: Target, row: Row) {
   const way = target({ conId: '5', payId: '5', ...row }, { title: '台账' } as Place)
   if (typeof way !== 'object') return way

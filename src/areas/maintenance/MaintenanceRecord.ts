@@ -87,7 +87,7 @@ export const MaintenanceRecord = family({
   },
 })
 
-/** A repair at an address: the same record without project, contract and unit. */
+/** The edition for a repair at an address: the same record, without project, contract and company. */
 export const MaintenanceRecord_QRTZ = family({
   ...MaintenanceRecord,
   directory: 'pageC/Maintenance/MaintenanceRecord_QRTZ',
@@ -129,10 +129,11 @@ export const MaintenanceRecord_QRTZ = family({
     },
     start: () => ({ mrDispatchUname: store.get('username') }),
     fields: [
-      // The project pickers still hand a project to this form, although nothing on it opens them.
+      // Hidden. The field is here so that the family has its project picker screens, although the form never opens
+      // them.
       input.project({ show: () => false, picker: { bareBelow: true } }),
       type,
-      // The record has no field for it.
+      // Shown but not sent: the record has no field for it.
       input.dictionary('材料设备品种：', '_variety', 'Tarvex_WBLX', { placeholder: '请选择材料设备品种' }),
       ...reportAndDispatch,
       position,

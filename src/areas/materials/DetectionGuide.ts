@@ -10,7 +10,7 @@ const test: [string, string][] = [
   ['检测周期：', 'dgCycle'],
 ]
 
-/** The guidelines in whatever state, searched by their category. */
+/** The picker of testing guidelines. It offers them whatever their state, and searches by category. */
 export const guidelines: Choice = {
   load: getMeDetectionGuideList,
   request: ({ keyword }) => ({ page: 1, size: 10, dgType: keyword }),

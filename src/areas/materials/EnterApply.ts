@@ -3,7 +3,7 @@ import { cut, day, family, input, noOrYes, yesNo01 } from '@/records'
 import { createOrUpdateMeEnterApply, getMeEnterApplyByEaId, getMeEnterApplyList, getMeTypeLibraryList } from './api'
 import { appliedLines, filing } from './delivery'
 
-/** Asked for in a line's dialog, where nearly everything is required and so nothing has a star. */
+/** Options of a required field in a line's dialog. Nearly all fields there are required, so none gets a star. */
 const asked = (message: string) => ({ required: message, placeholder: message, mark: false })
 
 const kindsBelow = (metParentId: string) => ({ metParentId, sortFiled: 'metSort', sortType: 'asc' })
@@ -64,7 +64,7 @@ export const EnterApply = family({
   key: 'eaId',
   list: {
     load: getMeEnterApplyList,
-    // A search and a pull-down name no other filter; every other request names all.
+    // A search and a pull-down refresh are sent as they are. Other requests carry every filter field, even if empty.
     request: (body, moment) =>
       moment === 'search' || moment === 'refresh' || body.eaCode ? body : { ...unfiltered, ...body },
     search: 'eaCode',

@@ -70,7 +70,7 @@ export const EnterInspection = family({
         kind: 'cards',
         heading: '材料设备验货清单',
         load: getMeEnterApplyDtlList,
-        // The server files the inspected lines under the inspection's id.
+        // The server stores the inspected lines with the inspection's id as their `eaId`.
         request: ({ eiId }) => ({ page: 1, size: 50, eaId: eiId }),
         title: 'metName',
         lines: inspected,

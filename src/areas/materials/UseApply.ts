@@ -4,7 +4,7 @@ import { applicationDetails, appliedLines } from './delivery'
 
 const none = () => '暂无记录'
 
-/** A use application is read, and approved, as the entry application that it releases. */
+/** The details show the entry application ("进场报审") that is released for use, and that record goes to approval. */
 export const UseApply = family({
   directory: 'pageG/MaterialEquipment/UseApply',
   name: '使用报审',

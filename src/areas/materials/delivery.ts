@@ -15,17 +15,17 @@ import { ownCompany } from '@/server/session'
 import type { Choice } from '@/workflow/pickers/choices'
 import { getMeEnterApplyDtlList } from './api'
 
-// What the records share that follow one delivery: its application, its inspection and its testing.
+// Shared by the three records of a delivery of materials: its application, its inspection and its testing.
 
 export const applicationDetails = 'pageG/MaterialEquipment/EnterApply/EnterApplyDetail'
 
-/** These records name their template's code twice, and their first handler by name. */
+/** These forms send the template's code in two fields, and the first handler's name along with the id. */
 export const filing = {
   template: { taken: { tId: 'tId', tCode: 'tCode', fileCode: 'tCode', fileTitle: 'tName' } },
   submit: { handler: { smstype: '0' }, candidate: 'named' },
 } satisfies Partial<FormDefinition>
 
-/** The first lines of an application, in details. */
+/** Cards for the first `size` material lines of an application. */
 export const appliedLines = (size: number): Piece => ({
   kind: 'cards',
   heading: '材料设备清单',
@@ -61,7 +61,7 @@ const linesOf = (eaId: string): Choice => ({
   ],
 })
 
-/** In a line's dialog: any line of the application that the form is about. */
+/** A field for a line's dialog, which picks one of the material lines of the form's application. */
 export const appliedLine = (taken: string[], rest: { required: string; wholeRow?: boolean }): Field =>
   input.record('材料设备品种：', alike('metName', ...taken), (_, { whole }) => linesOf(whole.eaId), {
     placeholder: '请选择材料设备品种',
@@ -69,10 +69,13 @@ export const appliedLine = (taken: string[], rest: { required: string; wholeRow?
     ...rest,
   })
 
-/** Members that keep their names from one record to the next. */
+/** Copies fields under the same names: `alike('pId')` gives `{ pId: 'pId' }`. */
 export const alike = (...names: string[]) => Object.fromEntries(names.map((name) => [name, name]))
 
-/** Starts a record from the queued line that its form was opened with: record field -> field of the line. */
+/**
+ * A form's `start`: copies from the line that was pressed in the `queue` tab. `taken` maps each field of the record to
+ * a field of that line.
+ */
 export const fromQueue = (taken: Record<string, string>) => (query: Env['query']) => {
   const line = unpack<Row>(query.list)
   if (!line?.eaId) throw new Refusal('请从进场报审列表中选择材料设备')
@@ -80,16 +83,16 @@ export const fromQueue = (taken: Record<string, string>) => (query: Env['query']
 }
 
 interface Queue {
-  /** What is still to be done with an open line. */
+  /** The label of the button on a line that is still open. */
   action: string
   label: string
-  /** The server's status of a line: 0 any, 1 open, 2 done. */
+  /** The request field that filters the lines by status: 0 all, 1 open, 2 done. */
   status: string
   open: string
   done: string
 }
 
-/** The tab with the lines of the company's approved applications. */
+/** The tab that lists the material lines of the company's approved applications, as a queue to work through. */
 export const queue = ({ action, label, status, open, done }: Queue): [string, Partial<ListDefinition>] => [
   '进场报审',
   {

@@ -1,7 +1,7 @@
 import type { Row } from '@/records'
 import type { Trials } from '../trials'
 
-/** A sample record names its application as a queued line does. */
+/** The form needs a line with an application's id (`eaId`). A sample record has that field, so it can stand in. */
 const fromQueue = { query: { form: (list: Row) => ({ list }) } }
 
 export default {

@@ -1,7 +1,7 @@
 import { day, family, unfilled } from '@/records'
 import { getPeGradeRuleList } from '@/server/api/records'
 
-/** The platform has no register of rooms: the labels stand without values, on the rows of the grade rules. */
+/** A placeholder: the platform has no endpoint for rooms. The list loads the grade rules and shows empty labels. */
 
 export const MeetingRoom = family({
   directory: 'pageH/OA/Meeting/MeetingRoom',

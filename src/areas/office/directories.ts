@@ -28,7 +28,7 @@ export const Department = family({
   },
 })
 
-/** Three rows of the menu lead to the same folders. */
+/** Three menu functions show the same folders, each under a directory of its own. */
 export const knowledge = ['KnowledgeBase', 'KnowledgeBaseFile', 'KnowledgeQuery'].map((router) =>
   family({
     directory: `pageH/OA/Knowledge/${router}`,
@@ -63,7 +63,7 @@ const folders = {
 
 const departments = {
   load: getDepartmentTreeList,
-  // Known by their names, a row's ancestors are its path.
+  // With the title as the id, a node's `parentId` lists its ancestors' names, which make up its path.
   fields: { id: 'title', name: 'title', children: 'children' },
   queryOf: ({ key, title, parentId }: TreeRow) => ({ entityID: key, path: parentId.join(','), title }),
   whole: { title: '全体', query: { entityID: '', path: '全体', title: '' } },

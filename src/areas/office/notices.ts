@@ -53,7 +53,7 @@ export const Notice = family({
       title('发文标题'),
       content('内容'),
       keywords,
-      // The server offers no choices for these two, and takes neither.
+      // Shown but not sent: the server has neither options nor fields for these two.
       input.readonly('通知范围', '_scope', { placeholder: '请选择通知范围' }),
       input.readonly('优先程度', '_priority', { initial: '3' }),
       input.attachments(),
@@ -88,7 +88,7 @@ export const NewsRelease = family({
   },
 })
 
-/** Only the types beneath "03" name a document; the kind's own code doesn't. */
+/** The name of a document type, from the dictionary entries below "03". The code "03" itself shows as empty. */
 const documentType = written((nType, _, { names }) => names['Tarvex_GGLX.03']?.[nType] ?? '', 'dictionary', {
   dictionary: 'Tarvex_GGLX',
   levels: ['03'],

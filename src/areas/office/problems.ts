@@ -49,7 +49,7 @@ export const Problem = family({
   },
 })
 
-/** The server has no read of one problem row, so the list is gone through until the row is met or nothing new comes. */
+/** No endpoint reads a single problem row, so this pages through the list until it finds it or gets no new rows. */
 async function findProblemRow(pmdId: string): Promise<Row> {
   const seen = new Set<unknown>()
   for (let page = 1; pmdId; page++) {

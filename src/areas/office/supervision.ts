@@ -10,7 +10,7 @@ import SupervisionLights from './SupervisionLights.vue'
 const itemType = dictionary('Tarvex_DBSXLX')
 const handleType = dictionary('Tarvex_DBBLXL')
 
-/** Only the first of a task's reports is shown. */
+/** Reads a field of the task's first feedback. Later ones aren't shown. */
 const reported = (field: string) => (task: Row) => task.feedback?.[0]?.[field]
 
 export const SupervisionTask = family({
@@ -77,7 +77,10 @@ export const SupervisionTask = family({
   },
 })
 
-/** The year that a later page goes on with where its keyword is empty: after a search for nothing, every year. */
+/**
+ * The year to send when the keyword is empty: "2021", or none (all years) after an empty search. It is remembered so
+ * that later pages ask for the same year.
+ */
 let unnamedYear = '2021'
 
 export const Supervisestatistics = family({

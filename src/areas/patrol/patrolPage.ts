@@ -4,7 +4,7 @@ import { family, input, noOrYesText, type Row } from '@/records'
 import { patrolPageCreate, patrolPageDetail } from './api'
 import { pointOf } from './point'
 
-/** A text that is no patrol point's code fills nothing, so that the rules let nothing through. */
+/** Starts a record from the scanned text. An invalid code fills nothing, so the form's rules refuse to save. */
 function startAt(scanned?: string): Row {
   const point = pointOf(scanned)
   if (!point) return {}

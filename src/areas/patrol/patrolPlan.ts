@@ -43,7 +43,7 @@ export const patrolPlan = family({
   screens: { picture: () => import('./PatrolPhotos.vue') },
 })
 
-/** One line of a plan: its QR code, and the patrols that were made there. */
+/** One line of a plan, which is a patrol point: its QR code, and the patrols that were made there. */
 export const patrolLine = family({
   directory,
   name: '巡检记录',

@@ -1,4 +1,4 @@
-/** The plan and the line that a patrol point's QR code names; nothing for a text that is no JSON object. */
+/** Reads the plan's and the line's id from a patrol point's QR code. Undefined if the text isn't a JSON object. */
 export function pointOf(scanned = ''): { patrolPlanId: unknown; patrolLineId: unknown } | undefined {
   try {
     const code = JSON.parse(scanned)

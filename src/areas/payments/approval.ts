@@ -3,7 +3,7 @@ import { BjPushContractWhenConPay } from '@/server/api/contracts'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 
 export default {
-  /** A payment whose flow has ended is pushed where the server is set to. */
+  /** When a payment's flow ends, the server is asked to push the payment on, if `BJPayPushstatus` is "1". */
   followUp: {
     name: '推送支付信息',
     due: async ({ operationtype }) =>

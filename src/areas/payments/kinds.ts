@@ -1,15 +1,15 @@
 import { dictionary, type Env, type Row } from '@/records'
 
-/** Names both `payType` and `payTypeDetailed`. */
+/** The format for both `payType` and `payTypeDetailed`. */
 export const typeName = dictionary('Tarvex_ZFLX', '01', '02', '03')
 
 /** A kind of contract payment. */
 export interface Kind {
   name: string
-  /** Directory and task code. */
+  /** Serves as the directory's last part and the task code. */
   code: string
   template: string
-  /** Payments for services have flows of their own. */
+  /** Payments for services use their own flow templates, chosen by `templateOf`. */
   services?: { payTypeDetailed: string; named: string; template: string }[]
 }
 
@@ -42,7 +42,10 @@ export function taskNameOf(kind: Kind, payment: Row, env: Env): string {
   return `${type || kind.name}${detailed ? `(${detailed})` : ''}`
 }
 
-/** The dictionary's wording tells the flow; where it doesn't, or hasn't come, the code of the detailed type does. */
+/**
+ * A payment's flow template. A service payment is recognised by the dictionary's name for its type, or by
+ * `payTypeDetailed` if no name matches or the dictionary hasn't loaded.
+ */
 export function templateOf(kind: Kind, payment: Row, env: Env): string {
   const taskname = taskNameOf(kind, payment, env)
   const service =

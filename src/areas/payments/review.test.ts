@@ -158,7 +158,7 @@ test.each<[Reviewer, Row, Partial<Figures>]>([
 const zerosOf = (by: Reviewer, zero: unknown = 0) =>
   Object.fromEntries(Object.values(amounts).map((fields) => [fields[by], zero]))
 
-/** What the payment holds after a review in which this was typed. */
+/** The payment's fields after a review in which the amounts of `typed` were entered. */
 const after = (by: Reviewer, typed: Partial<Figures>, differences: Row = {}) => ({
   ...differences,
   ...review(by, typed, differences).saved,

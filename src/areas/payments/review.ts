@@ -7,7 +7,7 @@ export type Reviewer = 'supervisor' | 'owner'
 
 const steps: Record<string, Reviewer> = { 监理审批: 'supervisor', 业主审批: 'owner' }
 
-/** Who reviews at a step of the flow; at most steps nobody does. */
+/** The reviewer at the flow step of this name. Most steps have none. */
 export const reviewerAt = (step = ''): Reviewer | undefined => steps[step]
 
 /** Each amount's label and the field in which each party keeps it. */
@@ -67,7 +67,7 @@ export const amounts = {
 export type Amount = keyof typeof amounts
 export const order = Object.keys(amounts) as Amount[]
 
-/** A reviewer's amounts in yuan, as they stand in their inputs. */
+/** A reviewer's amounts in yuan, as the texts of the input fields. */
 export type Figures = Record<Amount, string>
 type Faults = Partial<Record<Amount, string>>
 
@@ -75,12 +75,13 @@ const orZero = (value: unknown) => value || 0
 
 const isMissing = (figure: unknown) => (figure ?? '') === ''
 
-/** A server may write 0 into every field that nobody has filled, so a 0 alone doesn't tell of a review. */
+/** Some servers write 0 into fields that nobody has filled, so a 0 alone doesn't prove a review. */
 const isEmpty = (figure: unknown) => isMissing(figure) || shift(figure, 0) === '0'
 
 /**
- * The reviewer's own earlier figures, and where there are none those of the party before.
- * A reviewer who has stated the work done has reviewed: a 0 among the other figures is then meant, and stands.
+ * The figures that a review starts with: the reviewer's own earlier ones, or else those of the party before (applicant,
+ * then supervisor, then owner). A reviewer's own 0 counts only if their `done` amount shows that they have really
+ * reviewed.
  */
 export function prefilled(payment: Row, reviewer: Reviewer): Figures {
   const hasReviewed = !isEmpty(payment[amounts.done[reviewer]])
@@ -124,7 +125,7 @@ const malformed: Figures = {
 
 type Limit = [value: unknown, limit: unknown, message: (value: string, limit: string) => string]
 
-/** Whoever reviews, the parts are held against what the applicant asked for. */
+/** Each amount's upper limit. For both reviewers, the subtotals are checked against the applicant's figures. */
 function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Amount, Limit> {
   const { conMoneyTotal, YFKCumulative, payDone, payApply } = payment
   const fine = orZero(reviewer === 'owner' ? payment.payDeductFineOwner : payment.payDeductFineSup)
@@ -176,7 +177,7 @@ function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Am
   }
 }
 
-/** What is wrong with which amount. */
+/** An error message for each amount that is malformed or exceeds its limit. */
 export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer): Faults {
   const limits = limitsOf(figures, payment, reviewer)
   const faults: Faults = {}
@@ -190,7 +191,7 @@ export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer): Fa
 
 const stored = (figure: string) => (shift(figure, 0) ? Number(figure) : null)
 
-/** What the review writes into the payment. Only the owner's word changes what has been paid in all. */
+/** The fields that the review writes into the payment. Only the owner's review changes `payTotal`, the total paid. */
 function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
   const own = Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])]))
   const paid = sum(figures.payable, orZero(payment.payTotalLast))
@@ -202,14 +203,14 @@ function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
   }
 }
 
-/** What the approval is handed after an input: the reviewed fields, and beside each faulty one its message. */
+/** The task's values after an input: the reviewed fields, plus messages for invalid ones, as in `payDoneSupError`. */
 export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer): Row {
   const faults = Object.entries(faultsOf(figures, payment, reviewer))
   const messages = faults.map(([amount, message]) => [`${amounts[amount as Amount][reviewer]}Error`, message])
   return { ...reviewed(figures, payment, reviewer), ...Object.fromEntries(messages) }
 }
 
-/** Why figures that nobody has touched can't be saved as the reviewer's own; nothing when they can. */
+/** Why the prefilled figures can't be saved unedited as the reviewer's own. Undefined if they can. */
 export function doubtAbout(figures: Figures, payment: Row, reviewer: Reviewer): string | undefined {
   if (isEmpty(figures.done)) return '本期完成工程造价为0或未填写'
   const added = recomputed(figures, payment, reviewer)
@@ -220,7 +221,7 @@ export function doubtAbout(figures: Figures, payment: Row, reviewer: Reviewer): 
   return Object.values(faultsOf(figures, payment, reviewer))[0]
 }
 
-/** What a reviewer who passes without typing writes into the payment: the figures shown, or nothing if in doubt. */
+/** The fields to save if the reviewer approves without typing: the figures shown, or none if `doubtAbout` objects. */
 export function untouched(payment: Row, reviewer: Reviewer): Row {
   const figures = prefilled(payment, reviewer)
   return doubtAbout(figures, payment, reviewer) ? {} : reviewed(figures, payment, reviewer)

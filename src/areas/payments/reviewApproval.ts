@@ -10,7 +10,7 @@ export default {
   part: ConstructionProgressPay,
   shown: (task) => !!reviewerOf(task),
   start: (task) => untouched(task.record, reviewerOf(task)!),
-  /** Only an input brings faults that stop the approval. */
+  /** Errors are set only after an input, so untouched figures never block the approval. */
   check: ({ values }) => (Object.keys(values).some((key) => key.endsWith('Error')) ? '请按要求填写' : undefined),
   save: (payment) => createOrUpdateConPay(payment),
 } satisfies ApprovalPart

@@ -1,6 +1,6 @@
 import type { Trials } from '../trials'
 
-// A task is found by the kind of payment; its flow is that of the detailed type.
+// A task's code names the kind of payment, but the flow template is that of the detailed type.
 export default {
   'pageM/ContractPay/AdvancePay': { odd: { templatecode: 'AdvancePayConstruction' } },
   'pageM/ContractPay/ProgressPay': { odd: { templatecode: 'ConstructionProgressPay' } },

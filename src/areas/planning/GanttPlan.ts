@@ -4,7 +4,7 @@ import { getDepartmentTreeList } from '@/server/api/organisation'
 import { createOrUpdateGanttPlan, getGanttPlanByPlanId, getGanttPlanList } from './api'
 import { planLines, planType, taskLines, tasks } from './values'
 
-/** The server works these out; a task entered here has none of them. */
+/** The server computes these fields, so a task entered on the phone sends them empty. */
 const leftToServer = {
   taskDuration: '',
   taskProgress: '',

@@ -30,7 +30,7 @@ const nodeWithReports = (rate: Format): Piece[] => [
   },
 ]
 
-/** A task with its reports, as anybody may read it. */
+/** A plan's task with its progress reports, read-only. */
 export const TaskReports = family({
   directory,
   name: '完成情况记录',
@@ -39,7 +39,7 @@ export const TaskReports = family({
   files: { checkfujian: { record: 'gtpId' } },
 })
 
-/** The same for whoever is responsible for the task. */
+/** The same for the person responsible for the task, who can add a report. */
 export const OwnTaskReports = family({
   directory,
   name: '计划完成情况',
@@ -94,7 +94,7 @@ export const GanttTasksProcess = family({
       input.area('备注：', 'gtpRemark', { placeholder: '请输入备注' }),
       input.upload(),
     ],
-    // A report names no project.
+    // A progress report has no project id.
     submit: { projectid: 'ALL' },
     returnTo: (_, { action, query: { str } }) =>
       action === 'save' ? { path: './fillDetails', query: { str } } : { path: './index' },

@@ -24,7 +24,7 @@ export const PlanBoardProject = family({
   name: '单项目进度看板',
   key: 'pId',
   details: {
-    // Every part asks for itself, by the project's id alone.
+    // Each block loads its own data by the project's id, so the project itself needn't be loaded.
     read: async (id) => ({ pId: id || null }),
     pieces: [
       { kind: 'heading', text: '项目计划总览' },
@@ -34,7 +34,7 @@ export const PlanBoardProject = family({
         request: ({ pId }) => ({ pId }),
         unit: '个',
         missing: '',
-        // This endpoint means by `accomplishSchedule` and `healths` the reverse of the one over all plans.
+        // Here `accomplishSchedule` and `healths` have the opposite meanings to those in the statistics of all plans.
         tiles: [
           ['计划总数', 'total'],
           ['正常未到期', 'accomplishSchedule', 'under-way'],

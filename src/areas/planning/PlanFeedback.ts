@@ -8,11 +8,11 @@ import { planHead, planLines, taskLines, tasks } from './values'
 
 const isOwn = ({ taskUname }: Row) => !!taskUname && taskUname === store.get('userinfo')?.user?.name
 
-/** The list names a plan, a task of the flow the report that is to be approved: that is shown with its plan. */
+/** The list passes a plan's id, but an approval task passes a report's id. A report is shown with its plan. */
 async function planOrReport(id: string): Promise<Row> {
   if (!id) return {}
   const asPlan = getGanttPlanByPlanId({ planId: id })
-  // The server may refuse a report's id as that of a plan. That is said only when it names no report either.
+  // The server may refuse a report's id as a plan's. That refusal is reported only if no report has the id either.
   const plan = await asPlan.catch((error) => {
     if (!(error instanceof Refusal)) throw error
   })
@@ -20,11 +20,11 @@ async function planOrReport(id: string): Promise<Row> {
   const report = (await rowsOf(getGanttTasksProcessList({ gtpId: id }))).find(({ gtpId }) => gtpId == id)
   if (!report) return asPlan
   const itsPlan = report.planId && (await getGanttPlanByPlanId({ planId: report.planId }))
-  // A plan may have a `taskText` too, which doesn't name the task that is reported on.
+  // The plan may have a `taskText` too, which must not replace the name of the task that is reported on.
   return { ...report, ...itsPlan, gtpId: id, taskText: report.taskText }
 }
 
-/** A report needn't name its plan or its task; then it stands alone. */
+/** False for a report that names no plan, which is then shown alone. */
 const hasPlan = ({ gtpId, planId }: Row) => !gtpId || !!planId
 
 const report: Cell[] = [

@@ -68,7 +68,7 @@ export const PlanWarn = family({
   },
 })
 
-/** A task of such a plan with its first reports. */
+/** A task of a plan with warnings, and the first page of its progress reports. */
 export const WarnedTask = family({
   directory,
   name: '计划完成情况',

@@ -14,7 +14,7 @@ export const planLines = (created: Format): Cell[] => [
   ['创建时间：', 'planCreateTime', created],
 ]
 
-/** A plan above its tasks, where their progress is looked at. */
+/** The plan's lines above its tasks, on the screens that show their progress. */
 export const planHead: Cell[] = [
   ['项目名称', 'pName'],
   ['合同名称', 'conName'],
@@ -26,7 +26,7 @@ export const planHead: Cell[] = [
   ['备注', 'planRemark'],
 ]
 
-/** A task on its card. Its progress reads differently from screen to screen. */
+/** The lines of a task's card. The `progress` line is passed in, because it differs from screen to screen. */
 export const taskLines = (progress: Cell): Cell[] => [
   ['责任人：', 'taskUname'],
   ['计划开始时间：', 'taskStartDate', day],
@@ -39,7 +39,7 @@ export const taskLines = (progress: Cell): Cell[] => [
 
 export const tasks = { kind: 'cards', rows: 'ganttTasks', title: 'taskText' } satisfies Partial<Cards>
 
-/** What a progress report says beside its day and its rate. */
+/** The lines of a progress report that follow its date and percentage. */
 export const reportLines: Cell[] = [
   ['附件：', () => '查看附件', undefined, { link: ({ gtpId }) => ({ path: './checkfujian', query: { gtpId } }) }],
   ['创建人：', 'gtpCreateUname'],

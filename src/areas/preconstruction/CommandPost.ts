@@ -13,7 +13,7 @@ const pieces = (telephone: string, ...code: Piece[]): Piece[] => [
     rows: 'preCommandPostDtls',
     lines: [
       ['成员职务：', 'comdPostCode', dictionary('Tarvex_XMZHBZW')],
-      // The server writes the unit's key in two ways.
+      // The server spells this field in two ways.
       ['单位名称：', (member) => member.comdCName || member.comdCname],
       ['姓名：', 'comdUname'],
       [telephone, 'comdTel'],

@@ -14,7 +14,7 @@ const project: Cell[] = [
 const funds = ['cplMunicipalFunds', 'cplCountyFunds', 'cplEnterpriseFunds', 'cplBankLoans', 'cplOtherFunds']
 const planned = (row: Row) => sum(...funds.map((source) => row[source] || 0))
 
-/** One plan holds many projects. The list shows them one by one, and each leads to its whole plan. */
+/** One plan holds many projects. The list has a row for each project, and the row opens the whole plan. */
 export const ProConstructionPlan = family({
   directory: 'pageH/previous/ProConstructionPlan',
   name: '项目建设计划',

@@ -3,13 +3,16 @@ import { currentUser } from '@/server/api/organisation'
 import { waitForLookups } from '@/server/lookups'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
 
-/** The same ones whatever the date. */
+/** The first and last year on offer. They are fixed, and don't follow today's date. */
 const years: [number, number] = [2002, 2027]
 
-/** The queries of the open lists that have asked for the company before. */
+/** Marks each open list, by its query object, once it has tried to look up the user's company. */
 const tried = new WeakSet<Row>()
 
-/** The list shows the sheets of the user's company. When "重试" fails to get it too, the user may go on without. */
+/**
+ * The list's filter: the user's company. A first failure shows with "重试"; if the retry fails too, the user may choose
+ * to see the list without the filter.
+ */
 async function ofOwnCompany(query: Row) {
   const filter = { cId: '' }
   const ask = async () => (filter.cId = (await currentUser()).cId ?? '')
@@ -26,7 +29,6 @@ export const ProjectAssignment = family({
   key: 'paId',
   list: {
     load: getProAssignmentList,
-    // Every company sees its own sheets.
     filter: ofOwnCompany,
     search: 'pName',
     title: 'pName',

@@ -3,7 +3,7 @@ import { getReportedPersonnelById, getReportedPersonnelList } from './api'
 
 const kind = dictionary('Tarvex_BBLX')
 
-/** The persons that a report puts on the project, or takes off it. */
+/** The persons whom a report adds to the project or, with `removed`, takes off it. */
 const persons = ({ repPersonnelDtls }: Row, removed: boolean) =>
   ((repPersonnelDtls ?? []) as Row[]).filter(({ rpdType }) => /移除|移出|删除/.test(rpdType) === removed)
 

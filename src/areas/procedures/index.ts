@@ -29,7 +29,7 @@ export const families = [
   ProcedureDocQuery,
 ]
 
-/** The way to a node: an approved plan, then its tree. */
+/** The two screens for choosing a node: first an approved plan, then a node of its tree. */
 const nodeChoice = (directory: string, use: 'handling' | 'cancelling'): Screens => ({
   [`${directory}/index`]: {
     load: () => import('@/workflow/pickers/MarkedProject.vue'),

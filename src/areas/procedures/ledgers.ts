@@ -3,7 +3,7 @@ import { downloadFifle, showFiles, type FileRecord } from '@/server/files'
 import type { Api } from '@/server/request'
 import { getAchievementsList, getProCpExperienceList, getProCpWorkRecordList } from './api'
 
-/** A card and its details read alike. */
+/** A ledger whose card and details show the same lines. */
 const ledger = (load: Api, ...lines: Cell[]) => ({
   list: { load, search: 'pName', title: 'pName', lines: withColons(lines) },
   details: { handed: 'str', pieces: [['项目名称', 'pName'] as Cell, ...lines] },

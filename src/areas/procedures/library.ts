@@ -2,7 +2,7 @@ import { unpack } from '@/navigation'
 import { dateTime, family, usable, type Row } from '@/records'
 import { getProCpLibraryTreeList, getProCplTemplateList } from './api'
 
-/** The library's nodes don't name theirs. */
+/** The library's nodes have no field for their predecessor, so that line stays empty. */
 const predecessor = () => ''
 
 export const ProcedureLibrary = family({

@@ -15,10 +15,10 @@ export const legend = [inHand, onTime, overdue, late]
 
 export const dayOf = (time: unknown) => String(time ?? '').slice(0, 10)
 
-/** A missing date is before and after nothing. */
+/** A missing date gives NaN, so that every comparison with it is false. */
 const midnight = (time: unknown) => (time ? dayjs(dayOf(time)).valueOf() : NaN)
 
-/** How a node stands against its plan. One that is due today counts as overdue already. */
+/** A node's status compared with its plan. An open node that is due today already counts as overdue. */
 export function standingOf({ cpdState, cpdPlanEndTime, cpdEndTime }: Row, now = new Date()): LegendEntry | undefined {
   const due = midnight(cpdPlanEndTime)
   if (cpdState == states.inHand) return inHand
@@ -30,10 +30,10 @@ const begun = ({ cpdState }: Row) => cpdState == states.inHand || cpdState == st
 
 export const isCancelled = ({ cpdStatus }: Row) => String(cpdStatus) === '0'
 export const isCancellable = (node: Row) => !begun(node) && node.cpdStatus == 1 && !childrenOf(node).length
-/** A cancelled node still shows the requests that cancelled it. */
+/** Whether a node's cancellation requests can be opened. A cancelled node still shows those that cancelled it. */
 export const hasRequests = (node: Row) => isCancellable(node) || (!begun(node) && isCancelled(node))
 
-/** The predecessor is looked for on the tree's first two levels; the last match counts. */
+/** The name of a node's predecessor. Only the tree's first two levels are searched, and the last match wins. */
 export const predecessorOf = ({ cpdProId }: Row, tree: Row[]): string =>
   tree.flatMap((top) => [top, ...childrenOf(top)]).findLast(({ cpdCplId }) => cpdProId && cpdCplId == cpdProId)
     ?.cpdName ?? ''
@@ -51,7 +51,7 @@ interface Handling {
   cpdProName: string
 }
 
-/** What hands a node in: the node as it now stands, once more as `dataRef`, and what the handling adds. */
+/** The request body that submits a node's results: the updated node, a copy of it as `dataRef`, and further fields. */
 export function handlingResult(row: Row, { entered, user, pId, cpdProName }: Handling): Row {
   const node = {
     ...Object.fromEntries(Object.entries(row).filter(([field]) => handedIn.includes(field))),

@@ -54,7 +54,7 @@ export const ProcedureStatistics = family({
   },
 })
 
-/** The nodes behind one count. */
+/** The list of nodes that a press on a count opens. */
 const nodes: ListDefinition = {
   file: 'handleDetails',
   load: getProCpDtlListByStatistics,

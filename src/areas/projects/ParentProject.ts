@@ -16,7 +16,7 @@ import { getProjectNameUsedBeforeListById } from './api'
 
 export const parentState = map({ 0: '禁用', 1: '可用' })
 
-/** The parent projects; their details take over the row. */
+/** The list of parent projects. It hands the pressed row to the details. */
 export const parentList = (details: string, lines: NonNullable<Family['list']>['lines']): Family['list'] => ({
   load: getProjectList,
   filter: { filterParentCollection: false },
@@ -26,14 +26,14 @@ export const parentList = (details: string, lines: NonNullable<Family['list']>['
   target: (row, { title }) => ({ path: `./${details}`, query: { entityID: row.pId, list: row, name: title } }),
 })
 
-/** Units and sub-lists come with the list's row. */
+/** The fields that the details take from the list's row: the companies' names and the nested lists. */
 function partsOf(row: Row): Row {
   const { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds } =
     row
   return { pConstructionUnitName, pCompetentDepartmentName, proHouseDtls, proConstructionAreaDtls, proSourcesFunds }
 }
 
-/** How the details get a parent project. What came with the row shows also where the project itself is refused. */
+/** How the details load a parent project. The fields from the list's row are shown even if that request fails. */
 export const parentReading = {
   async read(pId: string, query: Record<string, string>): Promise<Row> {
     const project: Row = (await getProjectNameUsedBeforeListById({ pId }))?.project ?? {}

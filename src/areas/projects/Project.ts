@@ -5,7 +5,7 @@ import { areaCards, flag, fundCards, mainType, inUse, wholeDate } from './values
 
 const date = cut(10)
 
-/** The general layout, which the full record goes on from. */
+/** The project's basic details. `ProjectDetailed` adds further sections to them. */
 export const general: Piece[] = [
   {
     kind: 'section',
@@ -109,7 +109,8 @@ export const Project = family({
   list: {
     load: getProjectList,
     search: 'pName',
-    // A search looks into three fields and names no page; what follows is counted from the rows that it brought.
+    // A search sends its keyword in three fields, without a page. The next page's number is therefore computed from the
+    // number of rows shown.
     request({ page, size, pName }, moment, shown) {
       const words = { pName, pCompetentDepartment: pName, Cumulativeinvestment: pName }
       if (moment === 'search') return words
@@ -135,7 +136,7 @@ export const Project = family({
   details: {
     load: getProjectByPid,
     config: ['pProjectDirectorLabel'],
-    // Only a new name is marked.
+    // Only the project's name is marked as changed, and only if the former name differs.
     async changes(id, record) {
       const former = (await getFiledLastChangeByKey({ fcrKey: id }))?.pName
       return former !== (await record).pName ? { pName: former } : {}

@@ -7,7 +7,7 @@ const supervised = tags('Tarvex_XMLBJG', '001', '002')
 const buildMode = dictionary('Tarvex_JSMS')
 const caliber = dictionary('Tarvex_TZKJ')
 
-/** Usable projects with their supervision and investment, all read from the list's row. */
+/** The enabled projects with their supervision and investment. The details show the list's row and load no record. */
 export const ProjectAccount_VSMK = family({
   directory: 'pageH/previous/ProjectAccount_VSMK',
   name: '项目台账',

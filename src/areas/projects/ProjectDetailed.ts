@@ -3,7 +3,7 @@ import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { general } from './Project'
 import { flag } from './values'
 
-/** The full record: the general layout, construction mode and new technology. */
+/** A project in full: its basic details, plus construction mode and new technology. */
 export const ProjectDetailed = family({
   directory: 'pageH/previous/ProjectDetailed',
   name: '项目明细',

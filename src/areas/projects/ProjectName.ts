@@ -40,7 +40,7 @@ export const ProjectName = family({
       input.area('修改原因', 'pcnModifyReason', { required: '修改圆心不能为空！', placeholder: '请输入修改原因' }),
       input.attachments(),
     ],
-    // The form's files are the proof that the details show.
+    // The details show `pcnAttachment` as the proof, so the form's attachments are stored there too.
     beforeSave: (record) => ({ ...record, pcnAttachment: record.fileRelationId }),
     submit: { fileKey: 'filseId', flowid: true, handler: { smstype: '0' }, candidate: 'named' },
   },

@@ -3,12 +3,12 @@ import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { areaCards, fundCards, mainType, inUse, wholeDate } from './values'
 
 const date = cut(10)
-/** Shown as stored, though true reads as the other layouts write it. */
+/** Shows the stored value, except that true shows as "是", as in the other editions. */
 const asStored = written((value) => (String(value) === 'true' ? '是' : String(value || '')), 'map', {
   codes: [true, false],
 })
 
-/** The group's edition. */
+/** The edition for the group of companies ("集团"). */
 export const Project_JT = family({
   directory: 'pageH/previous/Project_JT',
   name: '项目信息',

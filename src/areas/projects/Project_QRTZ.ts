@@ -3,7 +3,7 @@ import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { houseLines } from './houses'
 import { areaCards, inUse } from './values'
 
-/** Sections of a parent project, as the QRTZ edition keeps them. */
+/** In this edition a project record is a section of a parent project. */
 export const Project_QRTZ = family({
   directory: 'pageH/previous/Project_QRTZ',
   name: '项目标段',
@@ -75,7 +75,7 @@ export const Project_QRTZ = family({
           ['项目标段筹款总额(元)', 'pRaiseFunds', amount],
           ['不动产权(土地)证书编号', 'pLandWarrant'],
           ['建设工程规划许可证编号', 'pConstructionProjectPlanningPermitCode'],
-          // The server's records have it in either spelling.
+          // The server spells this field in two ways.
           [
             '建设用地规划许可证编号',
             (row) => row.pConstructionLandPlanningPermitCode || row.pConstructionLandPlanningPermitcode,

@@ -21,7 +21,7 @@ import { implementation, unit } from './values'
 
 const traced = { changes: true }
 
-/** A card of the projects, and of their changes. */
+/** The card's lines, shared with the list of project changes. */
 export const cardLines: Cell[] = [
   ['项目编码：', 'pCode'],
   ['全过程资管单位：', 'pCompetentDepartmentName'],
@@ -34,7 +34,7 @@ export const cardLines: Cell[] = [
   ['流程状态：', 'state', flowState],
 ]
 
-/** The lines of one part of the investment, numbered. */
+/** Numbered cards for the investment entries in the nested list `rows`. */
 export const investments = (rows: string, format: Cell[2]): Piece => ({
   kind: 'cards',
   heading: '投资明细',
@@ -46,7 +46,7 @@ export const investments = (rows: string, format: Cell[2]): Piece => ({
   ],
 })
 
-/** A project whose last change can be seen, and a change with the project as it would be. */
+/** Details in which changed values are marked. A project shows its last change, and `ProjectChange` a proposed one. */
 export const marked = (...money: Piece[]): Piece[] => [
   {
     kind: 'section',
@@ -123,7 +123,7 @@ export const marked = (...money: Piece[]): Piece[] => [
   },
 ]
 
-/** Here a new project goes through an approval. */
+/** In this edition a new project goes through an approval. */
 export const Project_VSMK = family({
   directory: 'pageH/previous/Project_VSMK',
   name: '项目信息',

@@ -1,6 +1,6 @@
 import type { Env, Row } from '@/records'
 
-/** The company that carries the projects out: a setting ("pImpCompany") that the server keeps as JSON text. */
+/** The name of the company that carries out the projects, from the JSON in the configuration value `pImpCompany`. */
 export function implementer(_: Row, { config }: Env): string {
   try {
     return JSON.parse(config.pImpCompany ?? '')?.name ?? ''

@@ -1,16 +1,16 @@
 import { amount, dictionary, fundingSource, map, written, type Piece } from '@/records'
 
-// How the project record's values read in several editions.
+// Formats and cards that several editions of the project share.
 
-/** The type's own name wins over those of its kinds. */
+/** The top level ('') comes last, so that its name wins if a subtype has the same code. */
 export const mainType = dictionary('Tarvex_XMLX', '01', '02', '')
 export const implementation = dictionary('Tarvex_SSZT')
-/** Null is an answer here; a missing value or any other shows nothing. */
+/** In these two formats null means no. A missing field, or any other value, shows nothing. */
 export const inUse = map({ 1: '可用', null: '禁用' })
 export const flag = map({ true: '是', null: '否' })
 export const unit = map({ '01': '平方米', '02': '立方米', '03': '千米', '04': '点位' })
 
-/** A date whose stored text is shown whole. */
+/** Shows a date exactly as it is stored. */
 export const wholeDate = written((value) => String(value || ''), 'dateTime')
 
 export const fundCards: Piece = {

@@ -6,7 +6,7 @@ import RectifyPart from './RectifyPart.vue'
 
 export default {
   part: RectifyPart,
-  /** A record without a relation for these photos gets a new one with its first upload. */
+  /** Starts with the existing photos' ids. A record without a relation for them gets one with its first upload. */
   start: async ({ record: { qsrRectifyPic } }) => ({
     qsrRectifyPicIds: qsrRectifyPic ? idsOf(await filesOf([qsrRectifyPic])) : '',
   }),

@@ -13,7 +13,7 @@ import {
 import { pagedUsers, type Asked, type Choice } from '@/workflow/pickers/choices'
 import { getQsTypeTreeList } from './api'
 
-// Quality and safety inspections and the Beijing edition's write one kind of record; this is what their screens share.
+// Shared by the quality, safety and Beijing inspections, which are one kind of record on the server.
 
 export const inspectionType = dictionary('Tarvex_ZLAQJCLX')
 const problemNature = dictionary('Tarvex_WTXZ')
@@ -111,7 +111,7 @@ const supervisors = usersAsked(({ moment, keyword = '' }) => ({
   cName: '',
 }))
 
-/** How the quality form and the safety form begin. */
+/** The first fields of the quality form and the safety form. */
 export const parties = (card: 'named' | 'amount'): Field[] => [
   input.project({ required: '项目不能为空！' }),
   contract({ screen: 'contact', card }),
@@ -135,5 +135,5 @@ export const description: Field[] = [
 
 export const realRectifier = input.readonly('实际整改人：', 'qsrRectifyRealUname')
 
-/** The state is a text here, a number in the area's other records. */
+/** Initial values of a new finding. Its state is the text "0", while the area's other records use a number. */
 export const unrectified: Row = { qsrState: '0', qsrShortMessage: '', qsrRectifyPic: '' }

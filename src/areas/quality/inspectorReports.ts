@@ -2,15 +2,15 @@ import { workReport } from '@/areas/reports/shared'
 import { day, input, type Cell, type Field, type Row } from '@/records'
 
 interface Period {
-  /** Directory, template and task code. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   type: string
   noun: string
   card: Cell[]
   rows: Cell[]
-  /** What the details call the content, where the form calls it otherwise. */
+  /** The content's label in the details, if it differs from the form's. */
   content?: string
-  /** Between the reporter and the content. */
+  /** The form's fields between the reporter and the content. */
   fields: Field[]
   initial?: Row
   reporterMarked?: boolean
@@ -94,7 +94,7 @@ const periods: Period[] = [
   },
 ]
 
-/** What an outside inspector reports of his patrols: plain text, about no project in particular. */
+/** The periodic reports of third-party inspectors. They are plain text and belong to no project. */
 export const inspectorReports = periods.map(({ code, type, noun, ...period }) =>
   workReport({
     directory: `pageB/QS/${code}`,

@@ -20,7 +20,7 @@ const quarters = [
   ['四季度', 'progressQuarterFour', 'invQuarterFour'],
 ] as const
 
-/** Labels name the year and month that the query was left with. */
+/** Builds a label from the year and month that were chosen on the search screen. */
 const inYear =
   (write: (year: string, month: string) => string) =>
   (_: Row, { query }: Env) =>
@@ -28,7 +28,7 @@ const inYear =
 
 const amounts = (...lines: [Cell[0], string][]) => lines.map(([label, field]): Cell => [label, field, amountOrZero])
 
-/** One project's investment in a month. The statement shows what the query's row holds. */
+/** One project's investment in a month. The details show the row that the search screen hands over. */
 export const WorkReportMonthlyExport = family({
   directory: 'pageH/OA/WorkReport/WorkReportMonthlyExport',
   name: '项目月报查询',

@@ -4,7 +4,7 @@ import { officeReport } from './officeReport'
 
 const long = { long: true }
 
-/** The progress at a quarter's end with the year's investment up to then. */
+/** A line with the progress at the end of a quarter, and the year's investment up to then. */
 const quarter = (label: string, field: string, invested: string): Cell => [
   label,
   field,

@@ -16,11 +16,11 @@ import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import { workReport } from './workReport'
 
 export interface ContractReport {
-  /** Directory, template and task code. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   name: string
   type: string
-  /** What stands behind project, contract and writer: on the card, in the details and on the form. */
+  /** What follows the common lines: `lines` on the card, `pieces` in the details and `fields` on the form. */
   lines: Cell[]
   pieces: Piece[]
   fields: Field[]
@@ -28,9 +28,9 @@ export interface ContractReport {
   form?: Pick<FormDefinition, 'heading' | 'initial' | 'drafts'>
 }
 
-/** What all reports of one party have in common. */
+/** The options shared by all reports of one party, the contractor or the supervisor. */
 interface Party {
-  /** The directory above those of its reports. */
+  /** The parent directory of the party's reports. */
   directory: string
   filter?: Row
   contract: Field
@@ -38,7 +38,7 @@ interface Party {
   submit: SubmitDefinition
 }
 
-/** A report on the work under one contract of a project, as contractor and supervisor write them. */
+/** A contractor's or supervisor's report on the work under one contract. */
 export const contractReport = (
   { lines, pieces, fields, picker, form, ...kind }: ContractReport,
   party: Party,
@@ -82,7 +82,7 @@ export const temperatures = input.component(
   { initial: { wrTemperatureHigh: '', wrTemperatureLow: '' } },
 )
 
-/** Zero degrees is a temperature like any other. */
+/** The day's temperatures, as in "5℃/0℃". Uses `??` so that zero degrees is shown. */
 export const highAndLow =
   (unit = '') =>
   (report: Row) =>

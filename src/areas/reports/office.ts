@@ -56,7 +56,7 @@ export const WorkReportWeekly = officeReport({
   change: { heading: '新增工作周报', colons: true },
 })
 
-/** Written elsewhere; the phone lists it among the office's reports. */
+/** This report can't be created on the phone. Its list shows the office's weekly reports (type "0402"). */
 export const WorkReportWeekly_VSMK = officeReport({
   code: 'WorkReportWeekly_VSMK',
   name: '工程周报',

@@ -1,7 +1,7 @@
 import { fieldsWithColons, flowState, input, type Cell, type Family, type Field } from '@/records'
 import { workReport } from './workReport'
 
-/** What a report covers: on its card, in its details, and as the form asks for it beside the title. */
+/** The period that a report covers: its lines on the card and in the details, and its form fields with the title. */
 export interface Period {
   card: Cell[]
   rows: Cell[]
@@ -9,23 +9,26 @@ export interface Period {
 }
 
 interface OfficeReport {
-  /** Directory, template and task code: the server has one name for all three. */
+  /** Serves as the directory's last part, the template code and the task code. */
   code: string
   name: string
   type: string
-  /** The kind that the list asks for, when it isn't the one that the form writes. */
+  /** The `wrType` that the list asks for, if it differs from `type`. */
   listed?: string
   period: Period
   content: string
   /** Heading of the form. */
   heading?: string
-  /** Written on the phone, and changed there while it is a draft: the change form's heading, and whether its labels end in colons. */
+  /**
+   * Set if the phone can create the report and edit its drafts. It holds the change form's heading, and whether that
+   * form's labels end in colons.
+   */
   change?: { heading?: string; colons?: boolean }
 }
 
 export const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
 
-/** A report that a member of staff writes with a rich text; it belongs to no project and no contract. */
+/** A staff member's report in rich text. It belongs to no project and no contract. */
 export function officeReport({
   code,
   name,

@@ -13,7 +13,7 @@ import { getOaWorkReportById, getOaWorkReportList } from './api'
 interface WorkReport extends Omit<Family, 'key' | 'code' | 'list' | 'details' | 'form'> {
   /** Template code and task code. */
   code: string
-  /** The kind that the form writes, and the list asks for unless its filter names another. */
+  /** The `wrType` that the form saves. The list asks for it too, unless its filter names another. */
   type: string
   list?: Omit<ListDefinition, 'load' | 'filter'> & { filter?: Row }
   details: Omit<DetailsDefinition, 'load' | 'task'> & { task?: Partial<TaskDefinition> }
@@ -21,8 +21,8 @@ interface WorkReport extends Omit<Family, 'key' | 'code' | 'list' | 'details' | 
 }
 
 /**
- * Every periodic report is one kind of record, told apart by its type. What a definition leaves out is that of
- * a report which belongs to no project.
+ * Builds the family of a daily, weekly or monthly report. On the server all are one kind of record, told apart by
+ * `wrType`. The defaults suit a report that belongs to no project.
  */
 export const workReport = ({ type, list, details, form, ...rest }: WorkReport): Family =>
   family({

@@ -4,7 +4,7 @@ import { sourcesOf } from './sources'
 
 export const level = dictionary('Tarvex_FXYJDJ')
 
-/** Where a card of counts leads. */
+/** Opens the list of warnings from a card of counts. */
 export const toWarnings: Target = (_, { title }) => ({
   path: 'pageE/RiskWarn/RiskWarnQuery/index',
   query: { name: title },

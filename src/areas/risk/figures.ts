@@ -17,7 +17,7 @@ const levels: [name: string, tone: Tone][] = [
   ['三级预警', 'late'],
 ]
 
-/** A row of a level that isn't known gets no slice, but counts in the total. */
+/** A pie slice for each warning level. A row of an unknown level gets no slice, but counts in the total. */
 export function byLevel(rows: Row[]): Figure[] {
   const slices = levels.map(([name, tone]) => ({ name, tone, value: 0 }))
   const total = sumOf(rows, 'countstr')

@@ -1,12 +1,12 @@
-/** Every text in quotes; a colon behind it makes it a member's name. */
+/** Matches every JSON string. If a colon follows, the string is a key. */
 const quoted = /"(?:[^"\\]|\\.)*"(\s*:)?/g
 
-/** The members of a warning's JSON text in the order in which they stand; none where that is no object. */
+/** The entries of a warning's JSON text, in their written order. Empty if the text isn't a JSON object. */
 export function sourcesOf(content: unknown): [label: string, value: unknown][] {
   if (typeof content !== 'string' || !/^\s*\{/.test(content)) return []
   try {
     const values = JSON.parse(content)
-    // An object puts names like "2025" first, unless something stands before them.
+    // JavaScript moves numeric keys such as "2025" to the front. Prefixing every key with "_" keeps the order.
     const marked = JSON.parse(content.replace(quoted, (text, colon) => (colon ? `"_${text.slice(1)}` : text)))
     return Object.keys(marked).map((name) => {
       const value = values[name.slice(1)]

@@ -6,7 +6,7 @@ import { whileLoading } from '@/ui/feedback'
 
 export type Range = [first: string, last: string]
 
-/** What the server counts over the chosen days; until some are chosen, over this year. */
+/** Loads the server's counts for the chosen range of days, or for this year until a range is chosen. */
 export function useCounts(ask: (first: string, last: string) => Promise<unknown>) {
   const year = new Date().getFullYear()
   const range = ref<Range>()
@@ -17,7 +17,7 @@ export function useCounts(ask: (first: string, last: string) => Promise<unknown>
   })
   onPullDown(counts.again)
 
-  /** The chart that stands meanwhile answers another question. */
+  /** Reloads under the loading mask, because the chart on screen still shows the previous filter's counts. */
   const search = () => whileLoading('加载中...', counts.again)
 
   function choose(days: Range) {

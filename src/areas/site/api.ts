@@ -3,7 +3,7 @@ import { get, post } from '@/server/request'
 import { settings } from '@/settings'
 import type { SmartSiteCamera } from './cameras'
 
-// The server knows these paths with their doubled slashes.
+// The double slashes are part of the server's paths.
 export const getProjectPanoramaOverviewList = post('/pm/SmartSite/v1//proPanorama/getProjectPanoramaOverviewList')
 export const createOrUpdateProjectPanoramaOverview = post(
   '/pm/SmartSite/v1//proPanorama/createOrUpdateProjectPanoramaOverview',

@@ -1,7 +1,7 @@
 export interface SmartSiteCamera {
   sscName: string
   sscPosition: string
-  /** "01": a stream of the video-preview service, by `sscCode`; "02": a web page of its own, at `sscUrl`. */
+  /** "01" is a stream from the video-preview service, found by `sscCode`. "02" is a web page at `sscUrl`. */
   sscKind: string
   sscCode: string
   sscUrl: string
@@ -12,7 +12,7 @@ export interface SmartSiteCamera {
 
 export const inOrder = { sortFiled: 'sscNumber', sortType: 'ASC' }
 
-/** The projects in the order of their first cameras, each with at most `limit` of them. */
+/** Groups the cameras by project, in order of first appearance, with at most `limit` cameras each. */
 export function byProject(cameras: SmartSiteCamera[], limit = Infinity) {
   const projects = new Map<string, { pId: string; pName: string; children: SmartSiteCamera[] }>()
   for (const camera of cameras) {

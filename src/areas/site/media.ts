@@ -3,14 +3,14 @@ import { unpack } from '@/navigation'
 import { dateTime, day, family, input, map, tagged, type Cell, type Field, type Row } from '@/records'
 import { createOrUpdateProjectPanoramaOverview, getProjectPanoramaOverviewList } from './api'
 
-/** What tells the two kinds of a project's media apart. */
+/** What differs between the two kinds of project media. */
 interface Kind {
   file: string
   name: string
   ppoType: string
   line: Cell
   row: Cell
-  /** Asked with the end of its label, and whether it carries the star. */
+  /** The kind's own form field. `colon` ends its label, and `mark` says whether it has a star. */
   field: (colon: string, mark: boolean) => Field
 }
 

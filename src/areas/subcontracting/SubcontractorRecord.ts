@@ -72,7 +72,7 @@ export const SubcontractorRecord = family({
   },
 })
 
-/** The companies whose filing has been approved. */
+/** The picker of subcontractors. It offers those whose filing has been approved. */
 export const uniPartuser: Choice = {
   load: getSubcontractorRecordList,
   request: ({ keyword }) => ({ page: 1, size: 100, srState: 7, srUnitName: keyword }),

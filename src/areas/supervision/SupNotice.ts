@@ -1,6 +1,6 @@
 import { family, unfilled } from '@/records'
 
-/** The server keeps no notices: both screens show their labels and ask nothing. */
+/** A placeholder: the server has no endpoint for notices, so both screens only show labels and load nothing. */
 export const SupNotice = family({
   directory: 'pageA/Supervision/SupNotice',
   name: '监理通知单',

@@ -2,7 +2,7 @@ import { input, type SubmitDefinition } from '@/records'
 
 export const project = input.project({ required: '项目不能为空！' })
 
-/** Chosen in a popup, unless a screen is named; `further` is what else the record takes from it. */
+/** The contract field. Its picker is a popup, unless `screen` names one. `further` copies more fields from it. */
 export const contract = (screen?: string, further: Record<string, string> = {}) =>
   input.contract(
     '合同名称',
@@ -13,5 +13,5 @@ export const contract = (screen?: string, further: Record<string, string> = {}) 
 export const title = (field: string) =>
   input.text('标题', field, { required: '标题不能为空', placeholder: '请输入标题' })
 
-/** The flow of most supervision records starts outside their project. */
+/** Most supervision records are submitted without their project's id. */
 export const outsideProject: SubmitDefinition = { questionProjectid: 'ALL', projectid: '' }

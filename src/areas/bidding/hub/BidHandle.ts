@@ -28,7 +28,7 @@ export const BidHandle = family({
       query: { entityID: row.secId, pars: row, name: title },
     }),
   },
-  // The card that the hub begins with.
+  // The section's own details, which the hub (BidHandleScreen.vue) shows until a step is chosen.
   details: {
     load: getSecInfoById,
     pieces: [

@@ -22,7 +22,7 @@ export interface StepFileGroup {
 export interface ProcedureStep {
   filecode: string
   filetitle: string
-  /** Empty while no record of the step's own code is known. */
+  /** Empty if no record has been filed under the step's code. */
   fileid: string
   filesectionid: string
   status: 'finish' | 'error' | 'process' | 'wait'
@@ -30,13 +30,16 @@ export interface ProcedureStep {
 
 interface Procedure {
   steps: ProcedureStep[]
-  /** The clarifications, of which a section can have several. */
+  /** The rounds of questions and answers ("答疑"). Unlike other steps, this one shows all its records. */
   rounds: StepFileRow[]
 }
 
 export const answersCode = 'SectionAnswerQuestion'
 
-/** A code can be the beginning of another, so a group that only contains it comes second. */
+/**
+ * A step's group of records. An exact match comes first, because one code can contain another: `SectionDocumentRelease`
+ * contains `SectionDocument`.
+ */
 const groupOf = (code: string, groups: StepFileGroup[]) =>
   groups.find(({ typeName }) => typeName === code) ?? groups.find(({ typeName }) => code && typeName?.includes(code))
 
@@ -47,7 +50,7 @@ function statusOf(group?: StepFileGroup, file?: StepFileRow): ProcedureStep['sta
   return state === 2 || state === 9 ? 'error' : 'process'
 }
 
-/** The steps, each with the last record filed under its code. The service's last group belongs to no step. */
+/** The steps, each with the last record filed under its code. The response's last group belongs to no step. */
 export function procedureOf(activities: Activity[], answered: StepFileGroup[]): Procedure {
   const groups = answered.slice(0, -1)
   const files = groups.flatMap(({ fileList }) => fileList ?? [])

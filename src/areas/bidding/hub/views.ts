@@ -11,14 +11,14 @@ import { SectionChallengeComplaints, SectionPublicityResults, SectionPublicityRe
 import { SectionBiddingScheme, SectionControlPriceVersionOne, SectionDocument_Bj } from '../steps/scheme'
 import { SectionWinNotice } from '../steps/winNotice'
 
-/** What shows a step's record, by the step's code. The section itself and the clarifications are the hub's own. */
+/** The family that shows each step's record, by step code. The hub itself adds the section and the "答疑" rounds. */
 export const stepViews: Record<string, Family> = {
   SectionBiddingScheme,
   SectionControlPriceVersionOne,
   SectionNotice,
   SecectionAnnouncementBidding,
   SectionDocument,
-  // Inside the hub the flow isn't asked for its next step.
+  // Inside the hub there is no task to approve, so the lookup of the flow's next step is left out.
   SectionDocument_VSMK: {
     ...SectionDocument_VSMK,
     details: { ...SectionDocument_VSMK.details!, afterLoad: undefined },
@@ -31,7 +31,7 @@ export const stepViews: Record<string, Family> = {
   SectionInquiryTeam,
   SecctionPriceResultsf,
   ...otherProcurements,
-  // The procedure spells this step without the template's stray "a".
+  // The step's code lacks the stray "a" that the template's code has.
   SectionReviewSignatureFiling: otherProcurements.SectionReviewaSignatureFiling,
   SectionOpenResult,
   SectionBidderElimination,
@@ -46,7 +46,7 @@ export const stepViews: Record<string, Family> = {
   SectionWinNotice,
 }
 
-/** The same where the bound server is the Beijing edition's. */
+/** Replaces `stepViews` when the client is connected to the Beijing edition's server. */
 export const beijingViews: Record<string, Family> = {
   ...stepViews,
   SectionNotice: SectionNotice_Bj,

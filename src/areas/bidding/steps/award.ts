@@ -62,7 +62,7 @@ export const SectionDeterminResult = family({
   },
 })
 
-/** Several units can win. */
+/** The Beijing edition, in which several companies can win. */
 export const SectionDeterminResult_Bj = family({
   directory: 'pageK/SectionManage/SectionDeterminResultAccount_BJ',
   name: '定标',

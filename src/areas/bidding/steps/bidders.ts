@@ -3,7 +3,7 @@ import { getQeReportByQerId, getSecBidderEliminationById, getSecBidSecurityById,
 import { projectNames } from '../values'
 import { handOver, tenderDay } from './step'
 
-// Who is admitted to the bidding.
+// The steps that decide which bidders are admitted.
 
 export const SectionQeGroup = family({
   directory: 'pageK/SectionManage/SectionQeGroup',

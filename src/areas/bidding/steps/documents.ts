@@ -43,7 +43,7 @@ export const SectionDocument = family({
 const entered = (record: Row) => !!openingOf(record)?.asked.value
 const asText = { show: (record: Row) => !entered(record) }
 
-/** The ledger leads to this edition, whose last approver enters the time and place of the opening. */
+/** The edition that the ledger opens. Its last approver enters the time and place of the bid opening. */
 export const SectionDocument_VSMK = family({
   ...documents,
   list: ledger({

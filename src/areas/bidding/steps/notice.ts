@@ -51,7 +51,7 @@ export const SectionNotice_Bj = family({
   },
 })
 
-/** The former details, under the name that elsewhere is a form's. */
+/** An older layout of the details. Its screen is called `update`, although that name usually means a form. */
 export const OlderSectionNotice = family({
   ...notice,
   details: {
@@ -77,7 +77,7 @@ export const OlderSectionNotice = family({
   },
 })
 
-/** The submission and the project pickers are what is left of the notice's form. */
+/** The notice has no form screen. This definition only provides the submission screen and the project pickers. */
 export const NoticeFiling = family({
   ...notice,
   form: { save: createOrUpdateSecNotice, fields: [input.project({ picker: { unfiltered: true } })] },

@@ -43,7 +43,7 @@ export const SectionOpenResult = family({
   },
 })
 
-/** Opening and evaluation as one step, filed as an opening result. It is seen in the hub only. */
+/** Bid opening and evaluation as one step, stored as an opening result. Only the hub shows it. */
 export const SectionEvalReport_Bj = family({
   ...SectionOpenResult,
   list: undefined,

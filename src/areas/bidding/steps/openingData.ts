@@ -26,21 +26,21 @@ async function isLastStep(record: Row, { entityID, taskID }: Env['query']) {
   return next.datasstus === 'end'
 }
 
-/** The update names the other files again; those it left out would be lost. */
+/** Saves the time and place. The ids of the other files are sent again, or the server would drop those files. */
 async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
   const others = dOtherFile ? await filesOf([dOtherFile]) : []
   const dOtherFileIds = others.map(({ id }) => id).join(',')
   await updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds })
 }
 
-/** The time and place of the opening, which the last approver writes into the record itself. */
+/** The fields for the time and place of the bid opening, which the last approver enters on the details screen. */
 function openingData(record: Row, env: Env) {
   const stored = record.dBidTime
   const fields = [
     input.day('开标时间', 'dBidTime', {
       required: '开标时间不能为空！',
       stored: momentOn,
-      // The hour of a chosen day is only that of the choosing.
+      // A newly chosen day is stored with the current time of day, which means nothing, so only the day is shown.
       reads: (value) => (value === stored ? dateTime : day)(value, record, env) as string,
     }),
     input.text('开标地点', 'dLocation', { required: '开标地点不能为空！', placeholder: '请输入开标地点' }),
@@ -49,7 +49,7 @@ function openingData(record: Row, env: Env) {
   const asked = ref(false)
   const ask = once(async () => (asked.value = await isLastStep(record, env.query)))
 
-  /** Whether the approval may open. */
+  /** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
   async function beforeApprove(save: SaveForTask) {
     if (!asked.value) return true
     if (entries.check()) return false
@@ -61,11 +61,11 @@ function openingData(record: Row, env: Env) {
 
 const openings = shallowReactive(new WeakMap<Row, ReturnType<typeof openingData>>())
 
-/** Only a record that was opened from a task has one. */
+/** The record's opening fields. They exist only if the record was opened from a task. */
 export const openingOf = (record: Row) => openings.get(record)
 
 export async function prepareOpening(record: Row, env: Env) {
-  // Without a task nothing can be entered, whatever the flow answers.
+  // Without a task nothing can be entered, so the response and a failure are both ignored.
   if (!env.query.todo) return void quietly(isLastStep(record, env.query))
   if (!openingOf(record)) openings.set(record, openingData(record, env))
   await openingOf(record)!.ask()

@@ -3,7 +3,7 @@ import { getSecOtherProcurementById } from '../api'
 import { projectNames } from '../values'
 import { handOver } from './step'
 
-/** Nine steps share one record. No field tells them apart, only the code under which they are reached. */
+/** These nine steps use one kind of record. No field tells them apart, only the step code that opens them. */
 const kinds = {
   SectionPatrolPriceNotice: '询价公告',
   SectionPatrolPriceGroup: '询价小组组成',

@@ -4,7 +4,7 @@ import { getControlPriceBycpId, getSecBiddingSchemeById } from '../api'
 import { pricingMethod, projectNames, sectionType } from '../values'
 import { handOver } from './step'
 
-/** The hub knows the section; a task only knows the scheme, whose project links name it. */
+/** The request for the scheme's section. The hub passes its id in the query; from a task it comes from the scheme. */
 function sectionOf(scheme: Row, { query }: Env) {
   const secId = query.filesectionid || scheme.secId || scheme.secProjects?.[0]?.secId
   return secId ? { secId } : undefined
@@ -52,7 +52,7 @@ export const SectionControlPriceVersionOne = family({
       ['标段名称', 'secName'],
       ['标段类型', 'secType', sectionType],
       ['编制单位', 'cpPreparedByName'],
-      // The server's names of these two are crossed.
+      // The field names look swapped, but this is how the server uses them.
       ['预算价(万元)', 'cpBiddingPrice', wan()],
       ['招标控制价(万元)', 'cpBudgetPrice', wan()],
       pricingMethod,
@@ -66,7 +66,7 @@ export const SectionControlPriceVersionOne = family({
 const purchasing = (type: string, ...slots: Extract<Piece, { kind: 'files' }>[]): Piece[] =>
   slots.map((slot) => ({ ...slot, show: (_, { query }) => query.secPurchaseType === type }))
 
-/** Procurement documents with their maximum price, filed as a control price. They are seen in the hub only. */
+/** Procurement documents with their maximum price, stored as a control price record. Only the hub shows them. */
 export const SectionDocument_Bj = family({
   ...SectionControlPriceVersionOne,
   name: '采购文件（含最高限价）',

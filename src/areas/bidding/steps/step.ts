@@ -1,11 +1,11 @@
 import { biddingMethod, cut, day, wan, type Cell, type ListDefinition, type Row } from '@/records'
 import { asUser, firstProject, organisingForm, projectNames, sectionType } from '../values'
 
-// What the records of a procedure's steps have in common. They are filed on the platform; the phone reads and approves.
+// Shared by the records of all bidding steps. The phone shows and approves these records, but doesn't create them.
 
 const projectid = (record: Row) => record.secProjects?.[0]?.pId ?? 'ALL'
 
-/** What "去审批" hands over. The template code is often the ledger's, not the step's. */
+/** A step's `details.task`. The template code is often the ledger's name, such as `SectionNoticeAccount`. */
 export const handOver = (taskname: string, templatecode: string) => ({
   taskname,
   templatecode,
@@ -13,7 +13,7 @@ export const handOver = (taskname: string, templatecode: string) => ({
   solutionid: null,
 })
 
-/** The user's records of one step, over all sections. */
+/** A list of the user's records of one step, across all sections. */
 export const ledger = (list: Pick<ListDefinition, 'load' | 'lines'> & Partial<ListDefinition>): ListDefinition => ({
   request: asUser,
   search: 'secName',
@@ -23,9 +23,12 @@ export const ledger = (list: Pick<ListDefinition, 'load' | 'lines'> & Partial<Li
   ...list,
 })
 
-/** A search and its further pages look through everybody's records; otherwise the user's own are asked for, with `own`. */
+/**
+ * A list's `request` that asks for the user's own records, adding the fields of `own`. A search, and its later pages,
+ * cover everybody's records instead.
+ */
 export function searchingAll(own?: Row): ListDefinition['request'] {
-  // A further page has an empty keyword both without a search and after an empty one.
+  // Remembered here, because a later page's request looks the same after an empty search as without any search.
   let searched = false
   return (body, moment) => {
     if (moment !== 'next') searched = moment === 'search'
@@ -33,7 +36,7 @@ export function searchingAll(own?: Row): ListDefinition['request'] {
   }
 }
 
-/** The section as the clarifications and the opening repeat it. */
+/** The section's lines in the details of the "答疑" rounds and of the bid opening. */
 export const tenderedSection: Cell[] = [
   projectNames,
   ['标段名称', 'secName'],

@@ -16,8 +16,8 @@ import { link } from './link'
 import { predecessor, uniXcqzgclhs, uniXcqzzld } from './predecessors'
 
 /**
- * These records have no `cName`: the user's company names their unit until another is chosen.
- * The answer never replaces a choice, however late it comes.
+ * These records have no `cName`. The user's company is the default for the field `unitName` instead. A late response
+ * doesn't overwrite a company that the user has chosen meanwhile.
  */
 const ownCompanyAs = (unitName: string) => ({
   company: {},

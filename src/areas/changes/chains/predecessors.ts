@@ -13,14 +13,14 @@ import {
 interface Picker {
   load: Api
   state: string
-  /** The fields that a keyword is sent in. */
+  /** The request fields that carry the search keyword. */
   searched: string[]
   sizes: [first: number, search: number]
   title?: string
   lines: [label: string, field: string][]
 }
 
-/** The approved records of the step before, in the form's project. */
+/** A picker of the chain's previous record. It offers the approved ones of the form's project. */
 const approved = ({ load, state, searched, sizes: [first, search], title = 'pName', lines }: Picker): Choice => ({
   load,
   request({ project, keyword }) {
@@ -102,11 +102,11 @@ export const uniXcqzgclhs = approved({
 })
 
 interface Predecessor {
-  /** The predecessor's key, which the record keeps under the same name. */
+  /** The predecessor's id field. The new record stores the id under the same name. */
   id: string
-  /** The member that keeps the name of its project, where the record has one. */
+  /** The field that stores the predecessor's project name, if the record has one. */
   named?: string
-  /** A typed field that this name fills. Being the person's own, it stays when another project is chosen. */
+  /** A text field to fill with that project name. The user may edit it, so choosing another project keeps it. */
   fills?: string
   placeholder: string
   required?: string

@@ -18,16 +18,16 @@ export const planLines: Cell[] = [
   ['备注：', 'cppRemark'],
 ]
 
-/** The contracts that are open to corrections, each with what the server holds of it. */
+/** The contracts that may be corrected, each with its JSON as last read or saved, to detect unsaved changes. */
 const stored = shallowReactive(new WeakMap<Row, string>())
 
 export const isCorrectable = (contract: Row) => stored.has(contract)
 export const isUnsaved = (contract: Row) => stored.get(contract) !== JSON.stringify(contract)
 
-/** An emptied amount is 0. */
+/** An empty input is valid, and is saved as 0. */
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
-/** Only "去审批" saves, so nothing can be corrected without a task. */
+/** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
 export async function openCorrections(contract: Row, { query }: Env) {
   if (!query.todo || isCorrectable(contract)) return
   const condition = JSON.stringify(contract)
@@ -46,7 +46,7 @@ export async function openCorrections(contract: Row, { query }: Env) {
   if (answer.datasstus === 'end') stored.set(contract, condition)
 }
 
-/** What was typed stands in the rows as decimal text, in yuan. */
+/** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
 function toNumbers(rows: Row[], field: string) {
   for (const row of rows) if (typeof row[field] === 'string') row[field] = Number(row[field])
 }
@@ -54,7 +54,7 @@ function toNumbers(rows: Row[], field: string) {
 export async function saveCorrections(contract: Row, save: SaveForTask) {
   if (!isCorrectable(contract)) return
   const before = JSON.parse(stored.get(contract)!)
-  /** The rows that were typed in or added. The others are saved as they were read, whatever they hold. */
+  /** The rows that the user edited or added. The others are saved unchanged, even if their amounts are invalid. */
   const touched = (list: string): Row[] => {
     const read = (before[list] ?? []).map((row: Row) => JSON.stringify(row))
     return (contract[list] ?? []).filter((row: Row) => !read.includes(JSON.stringify(row)))

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 
 export const periods = ['年', '季度', '月'] as const
 
-/** From the period's first day to the end of today. The server is told the month of a start without its zero. */
+/** From the period's first day to the end of today. A quarter or month is sent unpadded: "2024-4-01 00:00:00". */
 export function frameOf(period: (typeof periods)[number], today: Date) {
   const month = today.getMonth()
   const first = { 年: '01', 季度: month - (month % 3) + 1, 月: month + 1 }[period]
@@ -19,7 +19,7 @@ export const progressOf = (actual: number, plan: number) =>
 /** A gauge's track is a little more than a half ring: 102 steps of a hundredth of π. */
 export const trackSteps = 102
 
-/** How many of them a value fills. */
+/** How many of the track's steps a value from 0 to 100 fills. */
 export function stepsOf(value: number) {
   if (value >= 100) return trackSteps
   return value > 1 ? value : 0

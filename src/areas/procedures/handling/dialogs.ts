@@ -13,15 +13,15 @@ import { dayOf } from '../nodes'
 import DaySpan from './DaySpan.vue'
 import { me } from './me'
 
-/** Something that is written on a node. */
+/** A dialog that adds or edits an entry of a node: a sub-task, a work record or an experience. */
 export interface Dialog {
   title: string
   key: string
   save: Api
   fields: Field[]
-  /** Members of a new entry beyond its fields'. The dialog keeps what was typed for the next one. */
+  /** For a new entry: the values to send besides its inputs. After a save, the typed texts stay for the next entry. */
   start?: (node: Row) => Row
-  /** Reads the entry that is changed. */
+  /** For editing: loads the entry by its id. */
   read?: (id: string) => Promise<Row>
 }
 
@@ -32,7 +32,7 @@ const writer = () => ({ pcsCreateUid: me().id, pcsCreateUname: me().name, fileRe
 
 async function readSubtask(pcsId: string): Promise<Row> {
   const stored = await getProjectCpSubtaskById({ pcsId })
-  // Saved without its id, it would become a second sub-task.
+  // Without its id, saving would create a second sub-task.
   if (!stored?.pcsId) throw new Refusal('记录不存在或已被删除')
   const { pcsPlanStartTime, pcsPlanEndTime } = stored
   return { ...stored, pcsPlanStartTime: dayOf(pcsPlanStartTime), pcsPlanEndTime: dayOf(pcsPlanEndTime), ...writer() }

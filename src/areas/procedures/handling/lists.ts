@@ -40,7 +40,7 @@ const deletion = (remove: Api, key: string, creator: string): RowAction => ({
   },
 })
 
-/** The tabs beside a node's results. */
+/** The lists in a node's tabs, other than the first tab with its results. */
 export function listsOf(node: Row, open: (dialog: DialogName, id?: string) => unknown): Family[] {
   const { cpdId, cpdPersonName } = node
 

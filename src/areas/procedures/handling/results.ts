@@ -8,7 +8,7 @@ const transactor: Cell = [
   () => me().name,
 ]
 
-/** The plan, and how long the handling really took. */
+/** The standard edition's fields: the planned dates, and inputs for the actual ones. */
 export const timed: Field[] = [
   input.lines([
     ['建设程序名称', 'cpdName'],
@@ -25,7 +25,7 @@ export const timed: Field[] = [
   input.lines([transactor]),
 ]
 
-/** The flow edition shows the document that the node brings. */
+/** The flow edition's fields: the official document that results from the node. */
 export const documented: Field[] = [
   input.lines([
     ['建设程序名称', 'cpdName'],

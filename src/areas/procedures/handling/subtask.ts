@@ -1,7 +1,7 @@
 import { day, family } from '@/records'
 import { getProjectCpSubtaskById } from '../api'
 
-/** What the tabs of a node open: a sub-task, and the files of a work record or an experience. */
+/** The screens that a node's tabs open: a sub-task's details, and the files of a work record or an experience. */
 export const ProcedureHandle = family({
   directory: 'pageD/ConstructionProcedureManage/ProcedureHandle',
   name: '子任务',

@@ -1,13 +1,19 @@
 import mpegts from 'mpegts.js'
 import type { Player, PlayerCallbacks, PlayerSettings } from './player'
 
-// Its log would tell the stream's address, which opens the camera to whoever reads it.
+// The library would log the stream's address, and anyone who has that address can watch the camera.
 mpegts.LoggingControl.enableAll = false
 
-/** A stream in another format, or one that waits for the maker's handshake, opens and then shows nothing. */
+/**
+ * The milliseconds to wait for a picture. A stream in another format, or one that expects the camera maker's handshake,
+ * connects without an error and then shows nothing.
+ */
 const patience = 20_000
 
-/** Stands in where the maker's player isn't deployed: one window, for FLV and MPEG-TS that the web view can decode. */
+/**
+ * The fallback where the camera maker's player isn't deployed. It has one window, and plays the FLV and MPEG-TS streams
+ * that the web view can decode.
+ */
 export class OwnPlayer implements Player {
   currentWindowIndex = 0
   private frame: HTMLElement
@@ -66,7 +72,7 @@ export class OwnPlayer implements Player {
     })
   }
 
-  /** The video follows its frame by itself. */
+  /** Nothing to do: the video resizes with its container. */
   async JS_Resize() {}
 
   JS_FullScreenDisplay(full: boolean) {

@@ -1,4 +1,4 @@
-// The camera-player page: its whole query is the stream's address.
+// The script of the camera player's page. Everything after the "?" in the page's address is the stream's address.
 import theme from '@/theme.css?inline'
 import { OwnPlayer } from './OwnPlayer'
 import looks from './page.css?inline'
@@ -51,7 +51,7 @@ const player = address ? start() : undefined
 addEventListener('resize', () => player && logged('resize', player.JS_Resize()))
 
 document.querySelector('button')!.onclick = () => {
-  // Only the client around this page reaches the phone.
+  // This page runs in a frame and can't reach the phone's features, so it asks the client around it.
   parent.postMessage('unlockOrientation', location.origin)
   if (player) logged('full screen', player.JS_FullScreenDisplay(true))
 }
