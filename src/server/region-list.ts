@@ -1,6 +1,8 @@
-// The administrative divisions at the end of 2023, in the order of the national codes: a province, its prefectures and their counties.
-// "=" gives a division's id on the platform where it is known; the ids after it only count on, until the platform's are filled in.
-// "|" ends a short name where more than the last character falls away.
+// The administrative divisions at the end of 2023, in the order of the national codes. A line at the margin is a
+// province; each indented line is a prefecture, a colon and its counties.
+// "西城区=10000203" gives a division's id on the platform. A division without "=" gets the previous id plus one, which
+// is only a stand-in until the platform's id is filled in.
+// "|" marks the end of the short name, as in "滨海|新区". Without it, a long name loses its last character.
 export const regions = `
 北京市
   直辖区: 东城区 西城区=10000203 朝阳区 丰台区 石景山区 海淀区 门头沟区 房山区 通州区 顺义区 昌平区 大兴区 怀柔区 平谷区 密云区 延庆区

@@ -3,7 +3,7 @@ import { Refusal } from './errors'
 import { renewSession } from './session'
 import { accepted, reach, send, type Accepted, type RequestRecord, type TransportAnswer } from './transport'
 
-/** The session has expired. */
+/** Whether a response says that the session has expired. */
 export const isTokenError = (body: any) => ['访问令牌错误', '访问令牌为空'].includes(body?.message)
 
 /** Every call to the platform server. An expired session is renewed in place and the call repeated once. */
@@ -17,7 +17,7 @@ export async function request(record: RequestRecord): Promise<TransportAnswer> {
   throw new Refusal('请重新登录')
 }
 
-/** The platform's map service, beside the bound server at a port of its own. */
+/** A request to the platform's map service, which runs on the bound server's host at another port. */
 export const requestMap = (record: RequestRecord) => send(store.get('url').replace(':8085', ':7250'), record)
 
 /**
@@ -26,7 +26,7 @@ export const requestMap = (record: RequestRecord) => send(store.get('url').repla
  */
 export interface Api<T = any> {
   (body?: unknown): Promise<T>
-  /** The same call, for a screen that shows the server's own words of success. */
+  /** The same call, but it also gives the server's success message. */
   withMessage(body?: unknown): Promise<Accepted<T>>
   method: 'GET' | 'POST'
   path: string
@@ -42,7 +42,7 @@ const endpoint =
 export const get = endpoint('GET')
 export const post = endpoint('POST')
 
-/** The rows of a list call. The server may answer null where there are none; a failure is thrown on. */
+/** The rows of a list request, with [] where the server answers null. A failure is still thrown. */
 export async function rowsOf<T = any>(call: Promise<T[] | null | undefined>): Promise<T[]> {
   const data = await call
   return Array.isArray(data) ? data : []

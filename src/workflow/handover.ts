@@ -4,7 +4,7 @@ import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import type { TaskRef } from './approval/standing'
 
-/** What a record's details hand over to its approval; the flow engine takes it as it is. */
+/** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
 export interface TaskCenterToken {
   clientid: string
   companyid: string
@@ -31,15 +31,15 @@ export interface NextHandlerEntry {
   actityid?: string
 }
 
-/** One reading of a task's record by its details. */
+/** The task's record as the details loaded it, and the way to load it again. */
 export interface Source {
   /** Reads the record anew. */
   read: () => Promise<Record<string, any>>
   /** The record as it was read, or as the handler last saved it. */
   seen: Record<string, any>
-  /** The handler has sent a save since, so a difference needn't be somebody else's work. */
+  /** The handler has saved since, so a difference needn't be somebody else's change. */
   written?: boolean
-  /** The details no longer show what the server holds, and read it again when they come to the front. */
+  /** The details are out of date, and reload when the user returns to them. */
   outdated?: boolean
 }
 
@@ -51,17 +51,17 @@ export interface Task extends TaskRef {
   source: Source
   /** The history as the details first read it. */
   history?: ApproveRecord[]
-  /** What the handler entered in the form part of the record kind. It stays until another task is opened. */
+  /** The handler's input in the area's part (`ApprovalPart`). It stays until another task is opened. */
   values: Record<string, any>
-  /** What a part needs besides to show those entries again, such as the list of photos. It is never sent. */
+  /** Other state that a part needs to show that input again, such as the list of photos. It is never sent. */
   kept: Record<string, any>
-  /** The values that the parts began with, and those that were last saved, as JSON text. */
+  /** `values` as JSON: `untouched` as the parts began, and `stored` as they were last saved. */
   untouched: string
   stored?: string
-  /** Why the task may only be sent back or consulted on. */
+  /** If set, the task can't be approved, only sent back or consulted on. The text is the reason shown. */
   barred?: string
   next: NextHandlerEntry[]
-  /** What an approval is submitted as. */
+  /** The `operationtype` that "通过" sends, such as 'next' or 'end'. */
   operationType: string
   /** The step that the task stands at, once it is known. */
   step?: StartActivityInfo
@@ -70,7 +70,7 @@ export interface Task extends TaskRef {
 
 let current: Task | undefined
 
-/** Called when the to-do list opens a task: nothing of an earlier one is left. */
+/** Called when the to-do list opens a task. It discards all state of the previous one. */
 export function beginTask(row: Pick<Task, 'id' | 'name' | 'activity' | 'consulting'>) {
   current = reactive({ ...row, values: {}, kept: {}, untouched: '{}' } as Task)
 }
@@ -78,7 +78,7 @@ export function beginTask(row: Pick<Task, 'id' | 'name' | 'activity' | 'consulti
 export const isTouched = ({ values, untouched }: Task) => JSON.stringify(values) !== untouched
 export const hasUnsaved = (task: Task) => isTouched(task) && JSON.stringify(task.values) !== task.stored
 
-/** The task that "去审批" was pressed for, with what its details have read. `name` serves where no to-do row gave one. */
+/** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
 export function takeUp({
   id,
   name,
@@ -98,7 +98,7 @@ export async function openApproval(screen: Screen, task: Task, payload: TaskCent
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 
-/** The task that a screen was opened for; never another one that was opened since. */
+/** The current task. Throws if it isn't the one with this id, because another has been opened since. */
 export function taskOf(id: string | undefined): Task {
   if (!current?.payload || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
   return current

@@ -1,5 +1,6 @@
-// Record kinds in the order in which a title is looked up: directory, then title, template code and details screen.
-// Without a screen it is "<code>Details" in the folder named after the code; a screen with "/" names its folder too.
+// Which details screen shows a task's record. A line at the margin is a folder, and each indented line is a title and
+// a template code. "方案设计 DesignConcept" opens <folder>/DesignConcept/DesignConceptDetails. A third word replaces
+// the screen's name, and if it has a "/" the code's folder too. Of several rows with one title, the first wins.
 export const kinds = `
 pageD/ContractManage/ContractSigning
   服务合同 ServiceContract
@@ -225,7 +226,7 @@ pageN/SecExpertManage
   专家信息备案 SecExpert01 details
 `
 
-/** Details screens of the one customer whose tasks open by a table of their own, where they differ. */
+/** The details screens that differ on the server that matches `isDeployment`, by template code. */
 export const deployedScreens: Record<string, string> = {
   SectionNotice: 'pageK/SectionManage/SectionNoticeAccount/details',
   SectionPublicityResults: 'pageK/SectionManage/SectionPublicityResultsAccount_BJ/details',

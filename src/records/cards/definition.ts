@@ -44,7 +44,7 @@ export interface Levels {
   /** The filter that loads a node's children from the list's endpoint: `(node) => ({ parentId: node.qstId })`. */
   filter?: (node: Row, query: Env['query']) => Row
   /**
-   * Sent together with `filter` before a level opens, such as `{ page: 1, size: 10 }`. If no row comes, it's a leaf.
+   * If set, even to `{}`, it is sent together with `filter` before a level opens. A node without rows is a leaf.
    */
   probe?: Row
   /** The query key that carries the node; default "str". The rest of the query is passed on. */

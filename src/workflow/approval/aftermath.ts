@@ -8,9 +8,9 @@ import { partsOf, type FollowUp } from './parts'
 import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
 import { forgetOpinion, subjectOf } from './useOpinion'
 
-// What follows a decision: its files are bound, and the calls that an area hangs on an approval go out, each once.
+// The work after a decision: binding its files, and sending an area's follow-up calls, each only once.
 
-/** Where the id was lost with the answer, the user's done list has it. */
+/** The decision's id. If the response was lost, it is looked up in the user's done list. */
 async function idOf({ taskProseeid, task, explain, before }: Attempt): Promise<string> {
   const id = taskProseeid || (await doneWith(task, explain, before.alike + 1)).at(-1)?.tpId
   if (!id) throw new Refusal('意见已经提交，但没有找到这次的办理记录')
@@ -22,14 +22,17 @@ async function bind(attempt: Attempt) {
   if (!files) return
   const binding = { ...files, fileid: task.recordId, uid: store.get('userID') }
   if (files.ids) await bindFiles(binding, () => idOf(attempt))
-  // Nobody waits for an empty list, and it isn't worth a search for the id.
+  // An empty file list is bound in the background, and only if the id is already known.
   else if (taskProseeid) void bindFiles(binding, () => taskProseeid)
   keep(Object.assign(attempt, { files: undefined }))
 }
 
 const mayHaveRun = '没有收到服务器的答复，可能已经完成。再次发送可能重复执行。'
 
-/** Sends one following call. Without a network it fails and stays owed; whether to repeat it after a doubt is asked. */
+/**
+ * Sends one follow-up call. While offline it throws, and the call stays pending. After a refusal or a lost response the
+ * user is asked whether to send it again, but not before `mayAsk` has settled.
+ */
 async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: Promise<unknown>) {
   const state = () => attempt.followed?.[name]
   const mark = (next?: 'sent' | 'done') =>
@@ -77,9 +80,9 @@ async function followAll(attempt: Attempt, bound: Promise<void>) {
 
 const concluding = new Set<string>()
 
-/** Does what is still owed for a decision that has arrived. Waits for the files; the following calls go on by themselves. */
+/** Finishes a decision that the server has accepted. Waits until the files are bound, but not for the follow-ups. */
 export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
-  // The store knows best what is left: the to-do list and a screen may both have found the decision.
+  // Read from the store again, since the to-do list and a screen may both be finishing the same decision.
   const attempt = attempts().find((kept) => kept.key === key)
   if (!attempt || concluding.has(key)) return
   concluding.add(key)
@@ -93,7 +96,7 @@ export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
   await bound
 }
 
-/** Which of a task's unanswered decisions has arrived, or else may have. The newest is the likeliest. */
+/** Checks a task's unanswered decisions, newest first. Gives the one that `arrived`, or else one that may have. */
 export async function findArrived(taskId: string, sight: Sight): Promise<{ arrived?: Attempt; doubted?: Attempt }> {
   let doubted: Attempt | undefined
   const unanswered = unansweredOf(taskId).reverse()
@@ -108,11 +111,14 @@ export async function findArrived(taskId: string, sight: Sight): Promise<{ arriv
   return { doubted }
 }
 
-/** When the user was last asked about a decision. The to-do list leaves him two minutes to look it up. */
+/** When the user was last asked about each decision. The to-do list waits two minutes before it asks again. */
 const asked = new Map<string, number>()
 const wasJustAsked = ({ key }: Attempt) => Date.now() - (asked.get(key) ?? 0) < 120_000
 
-/** For a task that is gone when nothing tells by whose decision. Until the user says yes, nothing follows it. */
+/**
+ * Asks the user whether their decision took effect, if the task is gone and nothing shows whose decision ended it.
+ * Files and follow-up calls are sent only after a yes.
+ */
 export async function userVouchesFor({ key, task, kind }: Attempt): Promise<boolean> {
   asked.set(key, Infinity)
   const vouched = await confirmed({
@@ -137,7 +143,10 @@ async function settle(attempt: Attempt) {
     await conclude(doubted)
 }
 
-/** Clears up the decisions that were left behind. The to-do list calls it, since a decided task can't be opened again. */
+/**
+ * Finishes the decisions that a closed screen or app left unfinished. The to-do list calls this, since a decided task
+ * can't be opened again.
+ */
 export async function settleLeftovers() {
   for (const attempt of attempts().filter(({ arrived }) => arrived)) await conclude(attempt)
   const unanswered = attempts().filter(({ arrived }) => !arrived)

@@ -18,13 +18,13 @@ import { useDecision } from './useDecision'
 
 type Body = Record<string, any>
 
-/** What the server was asked, and what it answers by the last part of a path. */
+/** The requests sent and the responses to give, both named by the last part of the path. */
 let sent: [call: string, body: Body][]
 let answers: Record<string, unknown>
 const names = () => sent.map(([call]) => call)
 const bodyOf = (call: string) => sent.find(([name]) => name === call)?.[1]
 
-/** The reads by which a task is seen to be open. They aren't counted among what was sent. */
+/** The responses to the requests that check whether the task is open. These requests aren't recorded in `sent`. */
 const checks: Body = { getUserTaskList: [{ taskid: 'T1', taskcurrentactid: 'A1' }], getApproveList: [] }
 
 beforeAll(registerEverything)

@@ -24,19 +24,22 @@ export interface Attempt {
   task: TaskRef
   kind: DecisionKind
   explain: string
-  /** All that the user entered and chose, by which a second press is known to mean the same. */
+  /** Everything that the user entered and chose, as JSON. It tells whether a second press is the same decision. */
   content: string
   /** The files that are still to be bound. */
   files?: { relationID: string; ids: string }
-  /** What the following calls of an approval are told. */
+  /** The argument for the follow-up calls; only approvals have it. */
   approved?: Approved
-  /** How things stood when it was sent: the steps handled, how many of them look like this decision, the consultation. */
+  /**
+   * The state when it was sent: the number of handled steps in the history, how many of those look like this decision,
+   * and whether a consultation was running.
+   */
   before: { handled: number; alike: number; consulting: boolean }
-  /** The platform is known to have taken it. */
+  /** The server is known to have accepted it. */
   arrived?: boolean
   /** The platform's id of the decision, which its files are bound to. */
   taskProseeid?: string
-  /** The following calls by name. One that stays at 'sent' has lost its answer. */
+  /** The state of each follow-up call, by name. One that stays at 'sent' got no response. */
   followed?: Record<string, 'sent' | 'done' | undefined>
 }
 
@@ -64,7 +67,10 @@ const contraryResult: Partial<Record<DecisionKind, string>> = { approve: '退回
 const looksLike = (row: ApproveRecord, { kind, explain }: Pick<Attempt, 'kind' | 'explain'>) =>
   sameWords(row.tpExplain, explain) && row.tpResult !== contraryResult[kind]
 
-/** Counted, because the same person may have passed an earlier step with the same words. */
+/**
+ * Counts the user's history rows that match a decision. There may be several: the same person can have passed an
+ * earlier step with the same opinion.
+ */
 export const countAlike = (history: ApproveRecord[], decision: Pick<Attempt, 'kind' | 'explain'>) =>
   history.filter((row) => isOwn(row) && looksLike(row, decision)).length
 
@@ -91,7 +97,8 @@ export async function fateOf(attempt: Attempt, { standing, history }: Sight): Pr
     const done = await doneWith(task, explain, before.alike + 1).catch(unlessFailed)
     return done && done.length > before.alike ? 'arrived' : 'unknown'
   }
-  // The task is gone without a trace of this decision. That is explained only by new steps that are clearly others.
+  // The task is gone, and the history doesn't show this decision. It has surely missed only if the history has new
+  // steps and none of them looks like it.
   const added = history.slice(before.handled)
   return added.length && !added.some((row) => looksLike(row, attempt)) ? 'missed' : 'unknown'
 }

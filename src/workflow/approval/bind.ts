@@ -7,7 +7,7 @@ interface Binding {
   relationID: string
   /** The ids of the files, joined by commas. */
   ids: string
-  /** The record. */
+  /** The record's id. */
   fileid: string
   uid: string
 }
@@ -16,8 +16,8 @@ const tryAgain = (message: string) =>
   confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
 
 /**
- * Binds a decision's files to its record; `decisionId` gives the flow engine's id of that decision.
- * The decision stands by now, so a failure only asks whether to try again. An empty list is bound too, and loses nothing.
+ * Attaches a decision's files to its record; `decisionId` gives the server's id of that decision. The decision has
+ * already taken effect, so a failure only asks whether to retry. If there are no files, a failure is ignored.
  */
 export async function bindFiles(binding: Binding, decisionId: () => string | Promise<string>): Promise<void> {
   const { relationID, ...rest } = binding

@@ -16,7 +16,7 @@ import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { handledIn } from './standing'
 
-/** Why the record can't be approved yet. */
+/** The reason why the record can't be approved yet, if there is one. */
 export const objection = async (task: Task): Promise<string | undefined> =>
   task.barred ||
   (await partsOf(task.payload.templatecode))
@@ -29,14 +29,14 @@ export interface Decision {
   kind: DecisionKind
   endpoint: Api
   body: { explain: string } & Record<string, unknown>
-  /** Only the two approvals have it. They save what the parts hold, and have following calls. */
+  /** Set only for "通过" and "通过并结束". Only those save the parts' values and have follow-up calls. */
   approved?: Approved
 }
 
-/** Where an approval leads: the members by which its two kinds differ. */
+/** The members of the request in which "通过" and "通过并结束" differ. */
 type Road = { operationtype: string } & Record<string, unknown>
 
-/** Approves the task and passes it on from its step. */
+/** Builds the decision "通过", which passes the task on to the next step. */
 export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
   approval('approve', task, explain, {
     nextuser: task.next.map((entry) => ({ ...entry, actityid: entry.nodeid })),
@@ -44,7 +44,7 @@ export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
     flowid: step.actflowid,
   })
 
-/** Approves the task and ends the flow with it. */
+/** Builds the decision "通过并结束", which ends the flow. */
 export const approveAndFinish = (task: Task, explain: string) =>
   approval('finish', task, explain, { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' })
 
@@ -71,7 +71,7 @@ const approval = (kind: DecisionKind, { payload, values, name }: Task, explain: 
 
 export type Target = '[initiator]' | '[laststep]'
 
-/** `returntype` 1: the record, once it is submitted again, comes straight back to this step. */
+/** Builds the decision "拒绝". With `returntype` 1, the resubmitted record comes straight back to this step. */
 export const sendBack = (
   { payload, name }: Task,
   explain: string,
@@ -117,7 +117,7 @@ export const endConsultation = ({ payload }: Task, explain: string): Decision =>
   body: { explain, taskid: payload.taskid, taskname: payload.taskname, user_id: payload.user_id },
 })
 
-/** A decision that the platform has taken, with the server's words where its answer came. */
+/** A decision that the server has accepted. `message` is missing if the response was lost. */
 interface Taken {
   attempt: Attempt
   message?: string
@@ -125,7 +125,7 @@ interface Taken {
 
 async function saveParts(task: Task, parts: ApprovalPart[], record: Record<string, any>) {
   const values = JSON.stringify(task.values)
-  // An unanswered approval may still arrive at any moment, and what it has stored needn't be written over it.
+  // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
   if (!parts.length || (task.stored === values && unansweredOf(task.id).length)) return
   task.source.outdated = true
   for (const part of parts) await write(task, { ...record, ...task.values }, (whole) => part.save!(whole, task))
@@ -156,7 +156,7 @@ async function send(task: Task, { kind, endpoint, body, approved }: Decision, up
       return { attempt: { ...attempt, taskProseeid: data }, message }
     } catch (error) {
       if (!(error instanceof NoAnswer)) forget(attempt)
-      // A refusal may come just because an earlier try has arrived in the meantime.
+      // The server may have refused because an earlier try has arrived in the meantime.
       if (!(error instanceof NotSent)) await noticeEnd(task)
       throw error
     }
@@ -164,8 +164,8 @@ async function send(task: Task, { kind, endpoint, body, approved }: Decision, up
 }
 
 /**
- * Sends a decision, unless its task has moved on (`TaskOver`). When the same decision turns out to have arrived
- * without an answer, now or at an earlier press, that is a success.
+ * Sends a decision, or throws `TaskOver` if the task is no longer open. If the same decision turns out to have arrived
+ * although its response was lost, now or at an earlier press, that counts as a success.
  */
 export async function decide(task: Task, decision: Decision, upload: Upload): Promise<Taken> {
   const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>

@@ -7,7 +7,7 @@ import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, unansweredOf, type Attempt } from './attempts'
 import { isListed, lookAt, unlessFailed, type Sight } from './standing'
 
-// Everything that is written for a task passes `clearToWrite` just before.
+// Every save and every decision for a task calls `clearToWrite` just before it is sent.
 
 type Row = Record<string, any>
 
@@ -21,7 +21,7 @@ export class TaskOver extends Error {
   }
 }
 
-/** The user wants to see the record as it is now before deciding. */
+/** Thrown when the record has changed, and the user wants to read it again before deciding. */
 export class LookAgain extends Cancelled {}
 
 const tell = (title: string, message: string) => confirmed({ title, message, showCancelButton: false })
@@ -35,21 +35,21 @@ async function explainEnd({ by: { arrived, doubted } }: TaskOver) {
   else if (await userVouchesFor(doubted)) await conclude(doubted)
 }
 
-/** For a screen's `catch`. After a `TaskOver` it closes the `depth` screens above the to-do list; others are thrown on. */
+/** For a screen's `catch`. It explains a `TaskOver` and closes `depth` screens. Any other error is rethrown. */
 export async function leaveIfOver(error: unknown, screen: Screen, depth: number) {
   if (!(error instanceof TaskOver)) throw error
   await explainEnd(error)
   screen.back(depth)
 }
 
-/** Throws `TaskOver` when the task has moved on. Otherwise gives the unanswered decision whose fate can't be told. */
+/** Throws `TaskOver` if the task is no longer open. Otherwise gives an unanswered decision that may have arrived. */
 async function judge(task: Task, sight: Sight): Promise<Attempt | undefined> {
   const found = await findArrived(task.id, sight)
   if (found.arrived || sight.standing === 'gone') throw new TaskOver(found)
   return found.doubted
 }
 
-/** Throws `TaskOver` where the task is seen to have moved on. It only warns early, so a read that fails is passed over. */
+/** Throws `TaskOver` if the task is no longer open. This is only an early warning, so failed requests are ignored. */
 export async function noticeEnd(task: Task) {
   if (!unansweredOf(task.id).length && (await isListed(task).catch(unlessFailed)) !== false) return
   const sight = await lookAt(task, task.history).catch(unlessFailed)
@@ -102,12 +102,12 @@ async function inspect(task: Task, saves: boolean) {
 }
 
 /**
- * Returns once the task was just seen to be open, or the user has chosen to go on without that certainty.
- * Where something is to be saved, it gives the record as the server holds it now, so that no stale value is written back.
+ * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
+ * `saves`, it also gives the server's current record, so that no stale value is written back.
  */
 export async function clearToWrite(task: Task, saves: boolean, waiting: string) {
   const accepted = new Set<Question>()
-  // A question may stand for minutes, so every answer is followed by another look.
+  // A dialog may stay open for minutes, so the task is checked again after each answer.
   for (;;) {
     const { history, record, doubts } = await whileLoading(waiting, () => inspect(task, saves))
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
@@ -123,7 +123,7 @@ export async function saveForTask(task: Task, entered: Row, save: (record: Row) 
   await whileLoading('保存中...', () => write(task, { ...record, ...entered }, save))
 }
 
-/** Whatever becomes of the answer, the record may differ from now on without anybody else having changed it. */
+/** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
 export function write({ source }: Task, record: Row, save: (record: Row) => Promise<unknown>) {
   source.written = true
   source.seen = JSON.parse(JSON.stringify(record))

@@ -8,28 +8,28 @@ export interface Approved {
   operationtype: string
 }
 
-/** A call that follows an approval. It goes out once, also when the approval's answer was lost. */
+/** A call that follows an approval. It is sent once, even if the approval's response was lost. */
 export interface FollowUp {
-  /** What the user is told it is called, should it fail. */
+  /** The name that the user sees if it fails. */
   name: string
-  /** Whether this approval needs it. It may only read, since it can be asked several times. */
+  /** Whether this approval needs the call. It must not write anything, since it may run several times. */
   due?: (approved: Approved) => Promise<boolean>
   send: (approved: Approved) => Promise<unknown>
 }
 
-/** What the area of a record kind hangs on its approval. */
+/** What an area adds to the approval of one record kind. */
 export interface ApprovalPart {
-  /** Stands in the approval screen with the property `task` and keeps what is entered in `task.values`. */
+  /** A component on the approval screen. It gets the prop `task`, and writes the handler's input into `task.values`. */
   part?: Component
-  /** `task.step` is known by then. A part that isn't shown is neither started nor checked. */
+  /** Whether the part applies, usually by `task.step`. If it doesn't, `start` and `check` aren't called either. */
   shown?: (task: Task) => boolean
-  /** The values that the part begins with, unless something was entered at an earlier visit. Until they are there, nothing can be approved. */
+  /** The initial `task.values`, unless the handler has entered something already. Approving waits for them. */
   start?: (task: Task) => Task['values'] | Promise<Task['values']>
-  /** Why the record can't be approved yet, by "通过" or by "通过并结束". */
+  /** Runs at "通过" and "通过并结束". A returned message is shown, and stops the approval. */
   check?: (task: Task) => string | undefined
   /**
-   * Saves the record, which is read anew once the task is seen to be open, together with what was entered.
-   * Runs before the approval goes out, and a failure stops that.
+   * Saves the record before the approval is sent; a failure stops the approval. `record` is the server's current record
+   * with `task.values` merged in.
    */
   save?: (record: Record<string, any>, task: Task) => Promise<unknown>
   followUp?: FollowUp
@@ -39,7 +39,7 @@ export type Load = () => Promise<{ default: ApprovalPart }>
 
 const registered: { code: string | RegExp; load: Load }[] = []
 
-/** A template code, or a pattern for several; the part loads when such a record is first decided on. */
+/** Registers a part for a template code, or a pattern of codes. It loads when such a record is first decided on. */
 export const registerApproval = (code: string | RegExp, load: Load) => void registered.push({ code, load })
 
 export async function partsOf(templatecode: string): Promise<ApprovalPart[]> {

@@ -5,7 +5,8 @@ import { Failure, Refusal } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import type { DoneTaskRow, TodoTask } from '../todo/rows'
 
-// The platform has no call that says whether a task is still open. It is read from the user's lists and the history.
+// The platform has no endpoint that says whether a task is open, so that is inferred from the user's lists and the
+// record's history.
 
 /** What is needed to find a task again. */
 export interface TaskRef {
@@ -13,7 +14,7 @@ export interface TaskRef {
   /** The to-do row's name. */
   name: string
   recordId: string
-  /** The step that the to-do row stood at. */
+  /** The id of the task's step when it was opened from the to-do list. */
   activity?: string | null
 }
 
@@ -26,12 +27,14 @@ export interface Sight {
   history?: ApproveRecord[]
 }
 
-/** For a read that is only one piece of evidence. The caller asks the user when too little of it came. */
+/** A catch handler that turns a failed request into undefined. The caller asks the user if too little is known. */
 export function unlessFailed(error: unknown): undefined {
   if (!(error instanceof Failure)) throw error
 }
 
-/** Reads a list until `enough` is satisfied or a page brings nothing new. A server may send fewer rows than were asked. */
+/**
+ * Reads pages until `enough` is true or one brings nothing new. A short page isn't the end: a server may cap `size`.
+ */
 async function readList<T>(ask: (page: object) => Promise<T[]>, key: keyof T, enough: (rows: T[]) => boolean) {
   const rows = new Map<unknown, T>()
   for (let page = 1; ; page++) {
@@ -41,7 +44,7 @@ async function readList<T>(ask: (page: object) => Promise<T[]>, key: keyof T, en
   }
 }
 
-/** Finds rows in one of the user's lists: among the few of that name first, and then in the whole list. */
+/** Finds rows in one of the user's lists. It searches by keyword first, and reads the whole list only if it must. */
 export async function findRows<T>(
   ask: (page: object, keyword: string) => Promise<T[]>,
   { key, keyword, wanted = 1 }: { key: keyof T; keyword: string; wanted?: number },
@@ -53,7 +56,7 @@ export async function findRows<T>(
   return (enough(named) ? named : await search('')).filter(matches)
 }
 
-/** Whether the task still waits in the user's to-do list. A task that keeps its id at the next step has moved on too. */
+/** Whether the task is still in the user's to-do list, at the same step. A task may keep its id at the next step. */
 export async function isListed({ id, name, activity }: TaskRef): Promise<boolean> {
   const found = await findRows<TodoTask>(
     (page, taskname) => taskList({ ...page, taskname }),
@@ -78,16 +81,16 @@ export async function doneWith({ name, recordId }: TaskRef, explain: string, wan
 /** A history may list the step that is still waiting; that row has neither a result nor a time. */
 export const handledIn = (history: ApproveRecord[]) => history.filter((row) => row.tpResult || row.tpDotime)
 
-/** The history names its handlers by name only. */
+/** The history has only the handlers' names, not their ids. */
 export const isOwn = (row: ApproveRecord) => row.tpUserName === store.get('username')
 
 const ownVerdicts = (history: ApproveRecord[]) =>
   history.filter((row) => isOwn(row) && ['同意', '退回'].includes(row.tpResult)).length
 
 /**
- * Looks at a task now. It is open when the to-do list holds it and the user has decided nothing on the record since
- * `before`, the history as the details read it. Steps of other people say nothing, since they may work in parallel.
- * Fails when neither read gets through: then the network is down, and nothing could be sent anyway.
+ * Checks a task now. It is open if it is in the to-do list and the user has decided nothing on the record since
+ * `before`, the history that the details loaded. Other people's steps don't count, since they may work in parallel.
+ * Throws if neither request gets through: the network is down then, and nothing could be sent anyway.
  */
 export async function lookAt(task: TaskRef, before?: ApproveRecord[]): Promise<Sight> {
   const reads = [isListed(task), rowsOf(getApproveList({ entityid: task.recordId }))] as const

@@ -6,10 +6,10 @@ import type { NextHandlerEntry, Task } from '../handover'
 const userKeys = ['cName', 'cCreditCode', 'cId', 'uId', 'uName', 'uCode']
 const departmentKeys = ['dCode', 'dName', 'dId']
 
-/** Notes the failure of a lookup under its name, for the screen to show, and then gives nothing. */
+/** Wraps a lookup. If it fails, the failure is noted under `name` for the screen to show, and undefined is given. */
 export type Tolerant = <T>(name: string, call: Promise<T>) => Promise<T | undefined>
 
-/** The members of an answer that the flow's conditions look at. */
+/** Picks from a response the members that the flow's conditions read. */
 async function lookUp(call: Promise<any>, keys: string[], named = (key: string) => key) {
   const data = await call
   const row = Array.isArray(data) ? data[0] : data
@@ -18,7 +18,7 @@ async function lookUp(call: Promise<any>, keys: string[], named = (key: string) 
 
 const ofCreator = (key: string) => `file${key[0]!.toUpperCase()}${key.slice(1)}`
 
-/** The step that a task stands at. An empty answer is none. */
+/** Loads the task's current step. An empty response is a failure. */
 export async function readStep(task: { taskid: string; templatecode?: string }) {
   const step = await getStartActivityInfo(task)
   if (!step?.actid && !step?.actflowid) throw new Refusal('无法取得当前审批环节')
@@ -47,7 +47,7 @@ async function askNext(payload: Task['payload']) {
   return answer
 }
 
-/** One handler per step. Steps with candidates of their own come first, then those open to every active user. */
+/** One entry per next step. Steps with their own candidates come first, then those open to every active user. */
 async function entriesOf(nodes: NextActivityNode[], tolerant: Tolerant): Promise<NextHandlerEntry[]> {
   const entry = ({ nodeid, nodename }: NextActivityNode, users: [id: string, name: string][]) => ({
     nodeid,
@@ -79,8 +79,8 @@ export interface Allowed {
 type Ahead = Pick<Task, 'payload' | 'next' | 'operationType'> & Allowed
 
 /**
- * Completes the condition with the data of the handler and of the record's creator and asks for the steps that follow.
- * The engine needs a moment after it was asked for the flow, which `pause` gives it.
+ * Adds the data of the handler and of the record's creator to the `condition`, and loads the next steps. The server
+ * needs a moment after the `flow` request, so `pause` is awaited first.
  */
 export async function lookAhead(
   task: Task,

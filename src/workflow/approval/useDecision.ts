@@ -9,14 +9,14 @@ import { decide, type Decision } from './decisions'
 import { leaveIfOver, LookAgain } from './guard'
 import { subjectOf, useOpinion } from './useOpinion'
 
-/** A decision's screen lies on the approval screen, that on the record's details, and those on the to-do list. */
+/** How many screens to close. The stack is: to-do list, details, approval screen, decision screen. */
 const toDetails = 2
 const toList = 3
 
 const noticeOf = (kind: DecisionKind, message = '提交成功') =>
   kind === 'consult' ? '' : kind === 'endConsult' ? message : '提交成功'
 
-/** What all decisions share: an opinion, files that begin empty, one press for one decision, and the way back to the list. */
+/** What all decision screens share: the opinion, the files, the lock against a second press, and the way back. */
 export function useDecision(task: Task, kind: DecisionKind) {
   const screen = useScreen()
   const opinion = useOpinion(subjectOf(kind, task.id))
@@ -24,7 +24,7 @@ export function useDecision(task: Task, kind: DecisionKind) {
   const busy = ref(false)
   const unanswered = ref(unansweredOf(task.id).length > 0)
 
-  // Whoever left a decision on its way would find its task again, decided already.
+  // Leaving while the decision is being sent would show the task as open, although it is decided.
   onBack(() => busy.value)
 
   async function carryOut(decision: Decision) {

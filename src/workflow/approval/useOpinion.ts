@@ -12,7 +12,7 @@ export const subjectOf = (kind: string, taskId: string) =>
 
 export const forgetOpinion = (subject: string) => store.set('explain', others(subject))
 
-/** An opinion being typed outlives its screen and a restart of the app. Only the account that typed it finds it again. */
+/** An opinion that is stored as it is typed, so that it survives a restart. It is kept per server and user. */
 export function useOpinion(subject: string) {
   const key = keyOf(subject)
   const opinion = ref(new Map(kept()).get(key) ?? '')

@@ -9,7 +9,7 @@ import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './st
 
 const partsName = '审批内容'
 
-/** What the approval screen has to know before an approval: the step, its parts, and where the flow leads from here. */
+/** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
 export function useRoad(task: Task, screen: Screen) {
   const parts = shallowRef<ApprovalPart[]>()
   const allowed = shallowRef<Allowed>()
@@ -26,7 +26,7 @@ export function useRoad(task: Task, screen: Screen) {
       return undefined
     })
 
-  /** The parts follow the step. What the handler has entered stays, from an earlier visit too. */
+  /** Starts the parts that apply to this step. Values that the handler has entered, even at an earlier visit, stay. */
   async function startParts() {
     const shown = (await partsOf(task.payload.templatecode)).filter(shownFor(task))
     const values = Object.assign({}, ...(await Promise.all(shown.map((part) => part.start?.(task)))))
@@ -64,7 +64,7 @@ export function useRoad(task: Task, screen: Screen) {
     return (reading = Promise.all([readStepAndParts(), readNext()]).finally(() => (waiting.value = false)))
   }
 
-  /** Waits for the lookups and asks again where some failed. The user may go on without all but the parts' own. */
+  /** Waits for the lookups, and repeats them if some failed. The user may go on without any but those of the parts. */
   async function ready() {
     const incomplete = !allowed.value || !parts.value || Object.keys(missing.value).length > 0
     if (waiting.value || incomplete) await whileLoading('数据加载中...', read)

@@ -4,8 +4,8 @@ import { unlessFailed } from './standing'
 import { readStep } from './steps'
 
 /**
- * The task's current step, asked for as the screen opens, and again by a decision that finds it missing.
- * Where it can't be had at all, the approval screen has said so, and the step of the to-do row stands in.
+ * Loads the task's current step as the screen opens, and again at the decision if it is still missing. If that fails
+ * too, the step from the to-do row is used; the approval screen has already shown the failure.
  */
 export function useStep(task: Task, question: Parameters<typeof readStep>[0]): () => Promise<StartActivityInfo> {
   const ask = () => readStep(question).catch(unlessFailed)

@@ -65,14 +65,14 @@ test('a failed file is sent again, unless the server has it already', async () =
 
 const shot = { id: 'other', name: 'image.jpg', fileSize: 1, url: '' }
 
-/** A visit to the slot in which the photo that it held is taken off. */
+/** Opens a relation that has one photo, and removes that photo. */
 function takeOff(into: string) {
   const uploads = start({ into, present: [shot] })
   uploads.remove(uploads.items[0]!)
   return uploads
 }
 
-/** A visit in which a photo of the same name is on its way, and never answered. */
+/** Starts to upload a photo of the same name, which never gets a response. */
 function sending(into: string, removed: boolean) {
   const uploads = start({ into })
   uploads.add(files(shot.name))

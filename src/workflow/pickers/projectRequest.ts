@@ -1,18 +1,20 @@
 import type { PageRequest } from '@/server/paged'
 
-/** What a form does differently when it offers projects. */
+/** How a form's project picker differs from the usual one. */
 export interface ProjectPickerOptions {
-  /** Further keys of the top-level requests. */
+  /** Further members of the request for top-level projects. */
   filter?: Record<string, unknown>
-  /** The server's rule about top-level projects isn't asked for, and their names stand without a label. */
+  /** Ignores the server's rule against choosing a top-level project, and shows their names without a label. */
   free?: boolean
-  /** Every usable project in one list. */
+  /** Lists all usable projects together, without levels. */
   flat?: boolean
-  /** The top level too comes as the server lists it, usable or not, and under no rule. */
+  /**
+   * Lists the top-level projects unfiltered, even unusable ones, and ignores the server's rule against choosing them.
+   */
   unfiltered?: boolean
-  /** A sub-project's name stands without its label. */
+  /** Shows a sub-project's name without its label. */
   bareBelow?: boolean
-  /** Sub-projects too are asked for in the order of their names; 'lists': but not when they are only looked for. */
+  /** Sorts sub-projects by name too. With 'lists', the request that only checks whether there are any isn't sorted. */
   sorted?: boolean | 'lists'
 }
 
