@@ -20,7 +20,7 @@ export interface WorkingDay {
   awEndPm: string
 }
 
-/** When duty begins and ends on a day. */
+/** The start and end of work on a day: from the week's schedule, or 09:00 to 18:00 if that has no such day. */
 export function dutyHours(week: WorkingDay[], day: Date): [on: string, off: string] {
   const hours = week.find(({ awWeek }) => awWeek === `0${day.getDay() || 7}`)
   return hours ? [hours.awStartAm, hours.awEndPm] : ['09:00', '18:00']

@@ -13,7 +13,7 @@ export const firstProject = (row: Row) => row.secProjects?.[0]?.pName
 export const projectNames: Cell = ['项目名称', each('secProjects', 'pName')]
 export const pricingMethod: Cell = ['计价方式', 'secPricingMethod', map({ money: '金额' }, '其他')]
 
-/** What is put out to tender, how and when. */
+/** The lines for the terms of a section's tender: its scope, method and dates. */
 export const sectionTerms: Cell[] = [
   ['标段类型', 'secType', sectionType],
   ['招标方式', 'secBiddingType', biddingMethod],

@@ -32,7 +32,7 @@ async function readPlace(scanned?: string) {
   }
 }
 
-/** What a guard records at the point whose code was scanned. */
+/** The form that a guard fills in after scanning a patrol point's QR code. */
 export const patrolPage = family({
   directory: 'pageN/securityPatrol/patrolPage',
   name: '安全巡检',

@@ -1,3 +1,3 @@
-// What other areas build their periodic reports from.
+// The builders and fields that other areas use for their periodic reports.
 export { contractReport, highAndLow, temperatures, week, type ContractReport } from './contractReport'
 export { workReport } from './workReport'

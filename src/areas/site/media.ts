@@ -70,7 +70,7 @@ const media = (kind: Kind) =>
       fields: [...head(kind, '', true), remarks('备注'), files],
       initial: { ppoType: kind.ppoType, pId: '', pName: '' },
       edit: { read: ({ list }) => unpack<Row>(list), fields: [...head(kind, '：', false), files, remarks('备注：')] },
-      // The server keeps the time of the last save here.
+      // Despite its name, `ppoCreateTime` holds the time of the last save.
       beforeSave: (record) => ({ ...record, ppoCreateTime: dayjs().format() }),
     },
   })
