@@ -38,5 +38,5 @@ export const settings = {
 export const isDeployment = (address: string) =>
   [settings.deploymentAddress, settings.deploymentHost].some((marker) => contains(address, marker))
 
-/** An empty marker matches nothing. */
+/** Like `includes`, but an empty marker (a setting that isn't set) matches nothing. */
 export const contains = (text: string, marker: string) => marker !== '' && text.includes(marker)

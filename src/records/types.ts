@@ -53,7 +53,7 @@ export interface CellOptions extends Shown {
   changes?: boolean | ChangeMark
   /** A long text: a card shows its beginning, and all of it when it's pressed. */
   long?: boolean
-  /** A second value on the same line; its label stands between the two. */
+  /** A second value in the same row, as a line of its own: `and: [' 至 ', 'endTime', day]`. Only in details. */
   and?: Cell
   /** Makes the value a link to this target. */
   link?: Target
@@ -116,6 +116,6 @@ export interface Family {
   form?: FormDefinition
   /** Screens that only list files, by file name: `{ checkfujian: { record: 'gtpId' } }`. */
   files?: Record<string, FilesDefinition>
-  /** Screens of the family that are components of their own, by file name. */
+  /** The family's hand-written screens, by file name: `{ chart: () => import('./Chart.vue') }`. */
   screens?: Record<string, Load>
 }

@@ -11,7 +11,7 @@ export interface RegionNode {
   children?: RegionNode[]
 }
 
-/** "河北省/直辖县/辛集市" by id. */
+/** The full name of each division by its id, such as "河北省/直辖县/辛集市". */
 export const paths = new Map<string, string>()
 let lastId = 10000000
 

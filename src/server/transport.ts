@@ -76,7 +76,7 @@ export interface Accepted<T = any> {
   message: string
 }
 
-/** Judges an envelope without `success`: data under status 200 is a yes, another status is a no, the rest is unknown. */
+/** For an envelope without `success`: true if it has data, false if its status isn't 200, and otherwise undefined. */
 function successByCode(body: any): boolean | undefined {
   if (body?.statusCode && body.statusCode != 200) return false
   return body?.data || (body?.statusCode && 'data' in body) ? true : undefined

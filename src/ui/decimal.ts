@@ -42,14 +42,14 @@ function unitsOf(values: unknown[]): { units: bigint[]; places: number } | undef
   return { units: texts.map((text) => BigInt(shift(text, places))), places }
 }
 
-/** The exact sum; '' when one of the values is no number. */
+/** The exact sum; '' if one of the values isn't a number. */
 export function sum(...values: unknown[]): string {
   const { units, places = 0 } = unitsOf(values) ?? {}
   const total = units?.reduce((total, next) => total + next, 0n)
   return shift(total, -places)
 }
 
-/** The first value less the others, exactly; '' when one of them is no number. */
+/** The first value minus the others, exactly; '' if one of them isn't a number. */
 export function difference(value: unknown, ...less: unknown[]): string {
   const { units, places = 0 } = unitsOf([value, ...less]) ?? {}
   const rest = units?.reduce((rest, next) => rest - next)

@@ -1,4 +1,4 @@
-/** Grey, blue, green, orange (due soon, too), red (overdue, too), and purple for what was finished late. */
+/** The state colours: grey, blue, green, orange (also "due soon"), red (also "overdue"), and purple for "done late". */
 export type Tone = 'draft' | 'under-way' | 'approved' | 'sent-back' | 'refused' | 'late'
 
 /** A state's colour. Code 0 is always a draft and 7 approved. Other codes vary by server, so the name decides. */

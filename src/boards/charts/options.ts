@@ -5,7 +5,7 @@ import type { Tone } from '@/ui/tone'
 export interface Figure {
   name: string
   value: number
-  /** Default blue. */
+  /** Blue by default. */
   tone?: Tone
 }
 

@@ -62,7 +62,7 @@ export interface FormDefinition {
     read?: (query: Query) => Row | undefined | Promise<Row | undefined>
     heading?: string
     fields?: Field[]
-    /** The current user's company replaces the stored one. */
+    /** Replaces the stored company with the current user's. */
     company?: boolean
     /** The change form always shows "保存", even with `drafts: 'by-template'`. */
     drafts?: 'always'

@@ -6,7 +6,7 @@ export const momentOn = (day: string) => dayjs(`${day}T${dayjs().format('HH:mm:s
 /** The first moment of a month in the phone's zone: "2024-03" gives "2024-03-01T00:00:00+08:00". */
 export const monthStart = (month: string) => dayjs(`${month}-01`).format()
 
-/** A chosen month with today's day and time; a day that the month doesn't have becomes its last. */
+/** Adds today's day and time to a month such as "2024-03". If the month is too short, its last day is used. */
 export function momentIn(month: string): string {
   const now = dayjs()
   const first = dayjs(`${month}-01`)

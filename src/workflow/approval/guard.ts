@@ -81,7 +81,7 @@ export async function goOnDespite(question: Question) {
     throw changed ? new LookAgain() : new Cancelled()
 }
 
-/** An empty answer is no record, and must never be saved as one. */
+/** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */
 async function readRecord({ source }: Task) {
   const record = await source.read().catch(unlessFailed)
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
