@@ -2,8 +2,10 @@ import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { ProgressPay } from '@/areas/payments/ContractPay'
 import type { Row } from '@/records'
+import { createOrUpdateConPay } from '@/server/api/contracts'
 import {
   approve,
+  ask,
   at,
   decide,
   enter,
@@ -11,7 +13,9 @@ import {
   front,
   goBack,
   openTask,
+  popup,
   press,
+  quiet,
   sampleOf,
   startFlow,
   storedRecord,
@@ -126,6 +130,42 @@ test.concurrent('figures that do not add up are not saved by passing, and the re
   const stored = await storedRecord(ProgressPay, payId)
   expect(stored).toMatchObject({ payState: 7, payApplySup: 0, payTotal: 2_870_000.1 })
   expect(stored).not.toHaveProperty('payApplyOwner')
+})
+
+test.concurrent('typed figures are added up and checked again when the payment was changed meanwhile', async () => {
+  const payId = await underReview()
+  const page = await enter()
+  const change = async (values: Row) =>
+    ask(createOrUpdateConPay, { ...(await storedRecord(ProgressPay, payId)), ...values })
+  const figure = (field: string) => front(page).locator(`[data-field="${field}"] input`)
+  async function finishAnyway() {
+    await press(page, '通过并结束')
+    await (await at(page, 'pageJ/Task/acceptEnd')).getByPlaceholder('请输入审批意见').fill('同意支付')
+    await press(page, '提交')
+    await press(popup(page), '仍要提交')
+  }
+
+  await openTask(page, payId)
+  await toApproval(page)
+  await figure('payDoneSup').fill('900000')
+  await change({ YFKCumulative: 50_000, payDoneTotalLast: 3_000_000 })
+  await finishAnyway()
+  await page.getByText(/支付申请已被修改.*不能大于预付款支付总额/).waitFor()
+  expect(await storedRecord(ProgressPay, payId)).not.toHaveProperty('payDoneSup')
+
+  await goBack(page)
+  await goBack(page)
+  await quiet(page)
+  await toApproval(page)
+  await front(page).getByText('本期应扣预付款金额(100000)不能大于预付款支付总额(50000)').waitFor()
+  expect(await figure('payDoneTotalSup').inputValue()).toBe('3900000')
+  await figure('payDeductYfkSup').fill('50000')
+  await figure('payPrePaymentBalanceSup').fill('0')
+
+  await change({ payTotalLast: 2_500_000 })
+  await finishAnyway()
+  await at(page, 'pageJ/Task/index')
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payApplySup: 820_000, payTotalSup: 3_320_000 })
 })
 
 test.concurrent("only the last step corrects a contract's amounts and payment plan", async () => {
