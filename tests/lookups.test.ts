@@ -1,19 +1,25 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { ConAcceptance02 } from '@/areas/acceptance/ConAcceptance02'
 import { ConAcceptance03 } from '@/areas/acceptance/ConAcceptance03'
 import { ConSvis } from '@/areas/changes/chains/onSiteVisa'
 import { DesignConcept } from '@/areas/design/DesignConcept'
 import { ProjectAssignment } from '@/areas/preconstruction/ProjectAssignment'
 import { ParentProject } from '@/areas/projects/ParentProject'
 import { ProjectChange } from '@/areas/projects/ProjectChange'
-import type { Family } from '@/records'
+import type { Family, Row } from '@/records'
 import { detailsFile } from '@/records/family'
 import {
+  actAs,
+  answerWith,
   at,
+  button,
   enter,
   expectSound,
   fill,
   front,
+  goBack,
+  holdBack,
   loseRequest,
   openScreen,
   openTask,
@@ -23,6 +29,7 @@ import {
   sampleOf,
   sentTo,
   startFlow,
+  waitingTask,
 } from './drive'
 
 const faults = {
@@ -134,4 +141,70 @@ test('a list whose company is refused for good can still be seen, with consent',
   expect(asked).toEqual([])
   await answer(page, '仍然继续')
   await expect.poll(() => asked).toMatchObject([{ cId: '' }])
+})
+
+test.each<[string, unknown, string, string, Row?]>([
+  ['getUserInfoById', {}, '所属单位', `${DesignConcept.directory}/update`],
+  ['GetAllCompanyList', [], '申请单位', `${ConAcceptance02.directory}/update`],
+  ['plan/app/detail', null, '巡检地点', 'pageN/securityPatrol/patrolPage/update', { str: { patrolLineId: '1' } }],
+])('%s, answered with %j, is said to be missing', async (calls, data, name, path, query) => {
+  const page = await enter()
+  await answerWith(page, new RegExp(calls), data)
+  await openScreen(page, path, query)
+  expect(await page.getByRole('alert').innerText()).toContain(`${name}加载失败：没有找到`)
+})
+
+test('"去审批" first shows a configuration that came late, and asks nobody who has left meanwhile', async () => {
+  const page = await enter()
+  const entityID = (await sampleOf(ConAcceptance03))[ConAcceptance03.key]
+  await startFlow(entityID, ConAcceptance03.details!.task!.templatecode)
+  const { account, taskid } = (await waitingTask(entityID))!
+  await actAs(page, account)
+  const path = `${ConAcceptance03.directory}/${detailsFile(ConAcceptance03)}`
+  async function pressEarly(meanwhile?: () => Promise<unknown>) {
+    const release = await holdBack(page, /conAcceptance03Config/)
+    const opened = openScreen(page, path, { entityID, todo: 'true', taskID: taskid })
+    await press(page, '去审批')
+    await meanwhile?.()
+    release()
+    await opened
+  }
+
+  await pressEarly()
+  await page.getByText('请查看后再审批').waitFor()
+  await goBack(page)
+  await at(page, 'pages/Mine/index')
+
+  await refuse(page, /conAcceptance03Config/, '服务繁忙')
+  await pressEarly(() => goBack(page).then(() => at(page, 'pages/Mine/index')))
+  await page.locator('.van-toast', { hasText: '服务繁忙' }).waitFor()
+  expect(await page.getByRole('dialog').filter({ hasText: '仍要' }).count()).toBe(0)
+})
+
+test('a refresh that fails is said above the old rows, however far they are scrolled', async () => {
+  const page = await enter()
+  const list = await openScreen(page, 'pageJ/Task/index')
+  await list.locator('article').nth(4).scrollIntoViewIfNeeded()
+  await openScreen(page, `${DesignConcept.directory}/index`)
+  await refuse(page, /getUserTaskList/, '服务繁忙', { times: 1 })
+  await goBack(page)
+  const { y } = (await list.getByText('刷新失败：服务繁忙').boundingBox())!
+  expect(y > 0 && y < 200).toBe(true)
+  await press(page, '重试')
+  await expectSound(page)
+})
+
+test.each<[string, RegExp, Opening]>([
+  ['a board', /\/pm\//, screen('pageD/ConstructionProcedureManage/ConstructionProcedure/index')],
+  ['details with many files', /getFileByFileRelationIds/, details(ConAcceptance02)],
+])('%s without a network says so once, and one "重试" brings every part', async (_, calls, open) => {
+  const page = await enter()
+  await loseRequest(page, calls)
+  await open(page)
+  expect(await button(page, '重试').count()).toBeGreaterThan(3)
+  expect(await page.getByText('无网络').count()).toBe(1)
+
+  await page.unrouteAll()
+  await button(page, '重试').last().click()
+  await expectSound(page)
 })

@@ -110,10 +110,10 @@ async function approvalScreen(page: Page) {
 }
 
 const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<void>> = {
-  async 'removes one of three lines that read alike, also with a third tap'(page, taps) {
+  async 'removes one of three lines that read alike, also with a burst of taps'(page, taps, gap) {
     const form = await openScreen(page, `${PreProApproval.directory}/update`)
     for (let count = 0; count < 3; count++) await fill(page, [fieldOf(PreProApproval, 'proFundingSources')])
-    await taps(button(form, '删除').first(), 3)
+    await taps(button(form, '删除').first(), gap < 250 ? 6 : 2)
     expect(await button(form, '删除').count()).toBe(2)
   },
 
@@ -130,6 +130,19 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
     const before = await held()
     await taps(button(await openScreen(page, `${directory}/index`), '删除').first())
     expect(await held()).toBe(before - 1)
+  },
+
+  async 'deletes one of a full page of records that read alike'(page, taps) {
+    const { directory, list } = SecSelectionRecord
+    const deleted = sentTo(page, '/deleteSecSelectionRecordById')
+    const sample = await sampleOf(SecSelectionRecord)
+    const rows = (first: number) => Array.from({ length: 10 }, (_, place) => ({ ...sample, srId: `${first + place}` }))
+    await page.route('**/deleteSecSelectionRecordById*', (route) => route.fulfill({ json: { success: true } }))
+    await page.route(`**${list!.load.path}`, (route) =>
+      route.fulfill({ json: { success: true, data: rows(deleted.length) } }),
+    )
+    await taps(button(await openScreen(page, `${directory}/index`), '删除').first())
+    expect(deleted).toHaveLength(1)
   },
 
   async 'adds one line by "确定", and doesn’t submit the form behind the dialog'(page, taps) {
@@ -241,6 +254,13 @@ describe.each([
     await strays[name]!(page, tapsOn(page, gap), gap)
     await page.close()
   })
+})
+
+test('somebody who keeps tapping the back arrow at a steady pace gets through', async () => {
+  const page = await enter()
+  for (const file of ['index', 'update']) await openScreen(page, `${DesignConcept.directory}/${file}`)
+  await tapsOn(page, 400)(button(page, '返回上一页'), 3)
+  expect(await pathInFront(page)).toBe('pages/Mine/index')
 })
 
 test('quick taps on the same control, on its neighbour and elsewhere all count, and so does the keyboard', async () => {

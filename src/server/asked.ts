@@ -45,6 +45,8 @@ export function useAsked<T>(ask: () => Promise<T>): Asked<T> {
 export interface Lookup<T = unknown> {
   (): Promise<T>
   readonly problem: string
+  /** Whether the result is there. */
+  came: boolean
   /** The same call, except that it never throws: a failure only sets `problem`. */
   again(): Promise<unknown>
 }
@@ -52,13 +54,17 @@ export interface Lookup<T = unknown> {
 /** No request is sent until the lookup is first called. */
 export function lookup<T>(ask: () => Promise<T>): Lookup<T> {
   const problem = ref('')
-  const call = once(() => {
+  const call: () => Promise<T> = once(async () => {
     problem.value = ''
-    return ask().catch((error) => {
+    try {
+      const result = await ask()
+      found.came = true
+      return result
+    } catch (error) {
       problem.value = problemOf(error)
       throw error
-    })
+    }
   })
-  const again = () => call().catch(() => {})
-  return Object.defineProperty(Object.assign(call, { again }), 'problem', { get: () => problem.value }) as Lookup<T>
+  const found = Object.assign(call, { came: false, again: () => call().catch(() => {}) })
+  return Object.defineProperty(found, 'problem', { get: () => problem.value }) as typeof found & { problem: string }
 }

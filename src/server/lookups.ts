@@ -1,3 +1,4 @@
+import { top } from '@/navigation/stack'
 import { confirmed } from '@/ui/confirmed'
 import { missingTexts } from '@/ui/missing'
 import { Cancelled, Failure, NotSent } from './errors'
@@ -15,11 +16,14 @@ export async function waitForLookups(
   lookups: Record<string, () => Promise<unknown>>,
   question: string | (() => string) = '缺少这些信息，仍要继续吗？',
 ): Promise<boolean> {
+  const screen = top.value
   const outcomes = await Promise.allSettled(Object.values(lookups).map((ask) => ask()))
   const missing = Object.keys(lookups).flatMap((name, place): [string, string][] => {
     const outcome = outcomes[place]!
     if (outcome.status === 'fulfilled') return []
     if (outcome.reason instanceof NotSent || !(outcome.reason instanceof Failure)) throw outcome.reason
+    // The user has left while waiting, and wouldn't know what the question is about.
+    if (screen?.closed) throw outcome.reason
     return [[name, outcome.reason.message]]
   })
   if (!missing.length) return true

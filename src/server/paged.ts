@@ -24,6 +24,7 @@ export function usePaged<Row = any>(
   const waiting = ref<Moment | ''>('first')
   const ended = ref(false)
   const failed = ref('')
+  const outdated = ref('')
   const text = ref('')
   /** The page and keyword of the rows shown. A failed or outdated response doesn't change them. */
   let shown = { page: 0, keyword: '' }
@@ -35,6 +36,7 @@ export function usePaged<Row = any>(
     again = () => load(moment, page, keyword)
     waiting.value = moment
     failed.value = ''
+    if (moment !== 'next') outdated.value = ''
     try {
       const sent = moment === 'search' || moment === 'next' ? { keyword } : {}
       let more = await rowsOf(ask({ page, size, ...sent, moment }))
@@ -49,7 +51,8 @@ export function usePaged<Row = any>(
       ended.value = moment === 'next' && more.length === 0
     } catch (error) {
       if (mine !== turn) return
-      failed.value = problemOf(error)
+      if (moment === 'refresh' && rows.value.length) outdated.value = problemOf(error)
+      else failed.value = problemOf(error)
       // The old rows would look like the result of the new search.
       if (moment === 'first' || moment === 'search') rows.value = []
     } finally {
@@ -63,6 +66,7 @@ export function usePaged<Row = any>(
     waiting,
     ended,
     failed,
+    outdated,
     size,
     first: () => load('first'),
     search: () => load('search', 1, text.value),

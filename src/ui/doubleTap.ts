@@ -4,6 +4,8 @@
 
 /** A tap that begins within so many milliseconds after another may be its second half. */
 export const doubleTapTime = 500
+/** A tap that follows an ignored one this quickly was made before anybody could see what had happened. */
+const burstTime = 250
 
 /** Taps within this many pixels are on the same spot. No target is smaller, so nine probes find all that are there. */
 const reach = 30
@@ -25,13 +27,16 @@ interface Point {
 interface Look {
   box: DOMRect
   words: string | null
+  /** The id of its row's record. A list that is loaded again may put a record that reads alike in the same place. */
+  id?: string | null
   /** How many rows of its kind there were. Of two rows that read alike, only this shows that one has gone. */
   rowCount: number
 }
 
 interface Tap {
   spot: Point
-  time: number
+  /** The time until which a further tap may be its second half. */
+  until: number
   tapped: Element
   around: Map<Element, Look>
 }
@@ -48,6 +53,7 @@ function lookOf(control: Element): Look {
   return {
     box: control.getBoundingClientRect(),
     words: isGround ? null : (row ?? control).textContent,
+    id: row?.getAttribute('data-id'),
     rowCount: row ? document.getElementsByTagName(row.tagName).length : 0,
   }
 }
@@ -61,7 +67,7 @@ function note(event: PointerEvent): Tap {
       if (element) found.add(controlOf(element))
     }
   const around = new Map([...found].map((control) => [control, lookOf(control)]))
-  return { spot: event, time: event.timeStamp, tapped, around }
+  return { spot: event, until: event.timeStamp + doubleTapTime, tapped, around }
 }
 
 /** Whether the event hits a control that was in the same place, with the same text, at the first tap. */
@@ -72,7 +78,7 @@ function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEv
   // A toggle may change its own words, as "显示更多" does.
   if (control === tapped && control.matches(toggles)) return true
   const now = lookOf(control)
-  if (now.words !== before.words || now.rowCount < before.rowCount) return false
+  if (now.words !== before.words || now.id !== before.id || now.rowCount < before.rowCount) return false
   const { left, right, top, bottom } = before.box
   return control === tapped || (clientX >= left && clientX <= right && clientY >= top && clientY <= bottom)
 }
@@ -97,15 +103,15 @@ export function guardAgainstDoubleTaps() {
     addEventListener(name, listener, { capture: true, passive: name.startsWith('touch') })
 
   on('pointerdown', (start) => {
-    const follows = last && start.timeStamp - last.time < doubleTapTime && distance(start, last.spot) <= reach
+    const follows = last && start.timeStamp < last.until && distance(start, last.spot) <= reach
     touch = start.isPrimary ? { start, first: follows ? last : undefined } : undefined
   })
 
   on('pointerup', (event) => {
     if (!touch || distance(event, touch.start) > tremor) return
     touch.stray = isStray(event)
-    // A third tap is ignored like the second: the half second restarts, and the first tap is still the reference.
-    if (touch.stray) touch.first!.time = event.timeStamp
+    // A burst of taps stays ignored to its end. Somebody who taps again because nothing happened gets through.
+    if (touch.stray) touch.first!.until = Math.max(touch.first!.until, event.timeStamp + burstTime)
     else last = note(event)
   })
 

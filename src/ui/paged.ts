@@ -10,6 +10,8 @@ export interface Paged<Row = any> {
   waiting: Ref<Moment | ''>
   ended: Ref<boolean>
   failed: Ref<string>
+  /** Why the last refresh failed, while the rows from before it are still shown. */
+  outdated: Ref<string>
   size: number
   first(): Promise<void>
   search(): Promise<void>

@@ -1,5 +1,6 @@
 import { amountOrZero, cut, dictionary, input, tags, type Piece, type Row } from '@/records'
 import { GetAllCompanyList } from '@/server/api/organisation'
+import { Refusal } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import { ownCompany } from '@/server/session'
 import { acceptanceStage, dateAndContent, fixedType, project, typeName } from './acceptance'
@@ -20,6 +21,7 @@ async function readApplicant(record: Row) {
   const cId = ownCompany()
   record.caApplicant = cId
   const companies: Row[] = await rowsOf(GetAllCompanyList({}))
+  if (!companies.length) throw new Refusal('没有找到单位信息')
   return { caApplicantName: companies.find((company) => company.cId === cId)?.cName ?? record.caApplicantName }
 }
 

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { store } from '@/phone/store'
+import { Refusal } from '@/server/errors'
 import { family, input, noOrYesText, type Row } from '@/records'
 import { patrolPageCreate, patrolPageDetail } from './api'
 import { pointOf } from './point'
@@ -23,7 +24,9 @@ function startAt(scanned?: string): Row {
 async function readPlace(scanned?: string) {
   const point = pointOf(scanned)
   if (!point) return
-  const { planName, beginTime, endTime, siteName, patrolContent } = (await patrolPageDetail(point)) ?? {}
+  const place = await patrolPageDetail(point)
+  if (!place) throw new Refusal('没有找到这个巡检点')
+  const { planName, beginTime, endTime, siteName, patrolContent } = place
   return {
     _planName: planName,
     _period: beginTime || endTime ? `${beginTime ?? ''} 至 ${endTime ?? ''}` : '',

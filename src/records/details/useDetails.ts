@@ -104,7 +104,10 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   /** Whether "去审批" may go on. If missing data arrives only at this press, it stops so that the user can read it. */
   async function shownWhole() {
-    const missed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
+    // Nothing on the screen shows that these two are still on their way.
+    const late = !readChanges.came || env.lookups.配置信息?.came === false
+    const failed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
+    const missed = late || failed
     const question = () => (further.problem && details.withoutFurther) || '详情可能显示不全，仍要去审批吗？'
     const came = await waitForLookups({ ...lookups, 相关信息: readFurther }, question)
     if (missed && came) toast('缺少的信息已加载，请查看后再审批')

@@ -56,6 +56,6 @@ export const getUserDepartmentByUid = get<{ dId: string; dCode: string; dName: s
 /** Loads the logged-in user, with their current company. */
 export async function currentUser(): Promise<UserInfo> {
   const user = await getUserInfoById({ uId: store.get('userID') })
-  if (!user) throw new Refusal('没有找到当前用户的信息')
+  if (!user?.uId && !user?.cId) throw new Refusal('没有找到当前用户的信息')
   return user
 }
