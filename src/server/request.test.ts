@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
+import { logIn } from './session'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -93,6 +94,12 @@ test.each(['<html>502 Bad Gateway</html>', '{"message":"upstream"}', ''])(
     expect(await save()).toBe('save')
   },
 )
+
+test('a login that is accepted without a session is said to have failed, and changes nothing', async () => {
+  vi.stubGlobal('fetch', async () => new Response('{"success":true,"data":null}'))
+  await expect(logIn('demo', 'right')).rejects.toStrictEqual(new NoAnswer('登录失败，请稍后重试'))
+  expect(kept.get('token')).toBe('old')
+})
 
 test.each([
   ['refuses the connection', 0, '/save', () => Promise.reject(new TypeError())],

@@ -35,6 +35,8 @@ export async function logIn(account: string, password: string): Promise<LoginInf
   // A short timeout, so that a dead server doesn't block the login screen: the user may need to scan another code.
   const [answer] = await Promise.all([reach(record, 15_000), keepCipher(password)])
   const info: LoginInfo = accepted(answer, '登录失败').data
+  // This says nothing about the account, so it isn't a refusal that would end the session.
+  if (!info?.token || !info.user) throw new NoAnswer('登录失败，请稍后重试')
   store.set('token', info.token)
   store.set('username', info.user.name)
   store.set('userID', info.user.id)
