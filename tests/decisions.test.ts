@@ -36,20 +36,20 @@ import {
 } from './drive'
 
 const once = { times: 1 }
-const said = (page: Page, words: string) => page.getByText(words).first().waitFor()
+const said = (page: Page, words: string | RegExp) => page.getByText(words).first().waitFor()
 const atList = (page: Page) => at(page, 'pageJ/Task/index')
 const resultsOf = async (entityid: string) =>
   (await ask(flow.getApproveList, { entityid })).slice(1).map(({ tpResult }: Row) => tpResult)
 
-async function answer(page: Page, question: string, choice: string) {
+async function answer(page: Page, question: string | RegExp, choice: string) {
   await popup(page).getByText(question).waitFor()
   await press(popup(page), choice)
 }
 
 /** Passes the waiting task as its handler would on another phone. */
-async function passElsewhere(id: string, operationtype = 'end') {
+async function passElsewhere(id: string, operationtype = 'end', explain = '另一部手机') {
   const { taskid, account } = (await waitingTask(id))!
-  await ask(flow.submitFlow, { taskid, operationtype, explain: '另一部手机' }, account)
+  await ask(flow.submitFlow, { taskid, operationtype, explain }, account)
 }
 
 /** A progress payment on its approval screen, on a server that has ended payments pushed. */
@@ -204,6 +204,53 @@ test.concurrent('the handler is asked when the check is refused, the record chan
   expect(pushes).toHaveLength(2)
 })
 
+test.concurrent('a payment that was only passed on elsewhere, with the same words, is not pushed', async () => {
+  const { id, page, pushes } = await payment()
+  await prepare(page, '通过并结束')
+  await loseRequest(page, '**/submitFlow')
+  await press(page, '提交')
+  await said(page, '上次提交没有收到答复')
+  await passElsewhere(id, 'next', '意见：通过并结束')
+  await press(page, '提交')
+  await answer(page, '还没有结束', '不再发送')
+  await quiet(page)
+  expect(pushes).toEqual([])
+})
+
+test.concurrent('a task is decided while its history is refused, and its files are bound once', async () => {
+  const { payId: id } = await sampleOf(ProgressPay, { payType: '02', payTypeDetailed: '0201' })
+  await startFlow(id, 'ConstructionProgressPay')
+  const page = await enter()
+  const bindings = sentTo(page, '/fileentitycreate')
+  await refuse(page, /getApproveList/, '无权查看')
+  await loseAnswer(page, /submitFlow|fileentitycreate/)
+  await openTask(page, id)
+  await press(page, '去审批')
+  await answer(page, '审批记录加载失败', '仍然继续')
+  await prepare(page, '通过并结束')
+  await press(page, '提交')
+  await answer(page, '附件未能提交', '重试')
+  await atList(page)
+  expect([await resultsOf(id), await boundTo(id), bindings]).toMatchObject([['同意'], { length: 1 }, { length: 1 }])
+})
+
+test.concurrent('a decision that nothing tells of is asked about until the handler wants no reminder', async () => {
+  const { id, page, pushes } = await payment()
+  await prepare(page, '通过并结束')
+  await refuse(page, /getApproveList|getUserTaskProcessList/)
+  await loseAnswer(page, '**/submitFlow')
+  await press(page, '提交')
+  for (const choice of ['稍后再查', '不再提醒']) {
+    await answer(page, '生效了吗', '没有或不确定')
+    await answer(page, '可以不再提醒', choice)
+    await atList(page)
+    await page.reload()
+    await front(page).waitFor()
+    await openScreen(page, 'pageJ/Task/index')
+  }
+  expect([await page.getByText('生效了吗').count(), pushes, await boundTo(id)]).toEqual([0, [], []])
+})
+
 const savingAtDetails = [
   ['GeneralContract01', GeneralContract01, 'conApprovalState', '/createOrUpdateContractWithMoneyPay'],
   ['SectionDocument_VSMK', SectionDocument_VSMK, 'dState', '/updateSecDocumentById'],
@@ -228,14 +275,15 @@ test.concurrent.for(savingAtDetails)('"去审批" of %s saves nothing for a deci
   expect([saves, (await storedRecord(family, id))[state]]).toEqual([[], 7])
 })
 
-test.concurrent.for(savingAtDetails)('%s can be sent back while its lookups or its save are refused', async (row) => {
+test.concurrent.for(savingAtDetails)('%s can be sent back while its lookups or its save fail', async (row) => {
   for (const refused of [/getNextActivities|getStartActivityInfo|getTemplatebyfileid/, `**${row[3]}`]) {
     const { id, page } = await atLastStep(row)
-    await refuse(page, refused, '服务繁忙')
+    if (typeof refused === 'string' && row[1] === SectionDocument_VSMK) await loseRequest(page, refused)
+    else await refuse(page, refused, '服务繁忙')
     await openTask(page, id)
     await press(page, '去审批')
-    if (typeof refused === 'string') await said(page, '服务繁忙').then(() => press(page, '去审批'))
-    await answer(page, '服务繁忙', '仍然继续')
+    if (typeof refused === 'string') await said(page, /服务繁忙|无网络/).then(() => press(page, '去审批'))
+    await answer(page, /服务繁忙|无网络/, '仍然继续')
     await at(page, 'pageJ/Task/todo')
     await prepare(page, '拒绝')
     await press(page, '提交')

@@ -1,10 +1,11 @@
 import { expect, test } from 'vitest'
-import { Document } from '@/areas/office/notices'
+import { Document, Notice } from '@/areas/office/notices'
 import {
   answerWith,
   at,
   enter,
   expectSound,
+  fileRecord,
   fill,
   openScreen,
   press,
@@ -12,6 +13,7 @@ import {
   refuse,
   sampleOf,
   search,
+  sentTo,
   storedRecord,
   submitForm,
 } from './drive'
@@ -30,6 +32,14 @@ test('a request goes to its flow without a chosen handler, in the name of the wr
   const [record, flow] = (await Promise.all(sent)).map((request) => request.postDataJSON())
   expect(record).toMatchObject({ nType: '0301', dId: '160', dName: '综合办公室', uName: '吴芳', nThumbnailIds: '' })
   expect(flow).toMatchObject({ projectid: 'ALL', nextuser: [{ actityid: expect.stringMatching(/./), userid: '' }] })
+})
+
+test('a notice without a next step names no handler', async () => {
+  const page = await enter()
+  const submissions = sentTo(page, '/submitFlow')
+  await answerWith(page, '**/getNextActivities', { datasstus: 'end' })
+  await fileRecord(page, Notice)
+  expect(submissions.map(({ nextuser }) => nextuser)).toEqual([[]])
 })
 
 test('a document isn’t saved without its department when that lookup is refused', async () => {

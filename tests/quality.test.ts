@@ -13,9 +13,13 @@ import {
   goBack,
   openScreen,
   openTask,
+  popup,
   popupWith,
   press,
   refuse,
+  sampleOf,
+  sentTo,
+  startFlow,
   storedRecord,
   submitForm,
   toApproval,
@@ -96,6 +100,22 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await front(page).getByText('修补后.png').waitFor()
   await decide(page)
   expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })
+})
+
+test('photos that can never be read stay as they are when the handler goes on without them', async () => {
+  const { qsrId } = await sampleOf(QualityRecord, { qsrRectifyPic: 'R1' })
+  await startFlow(qsrId, 'QualityRecord')
+  const page = await enter()
+  const updates = sentTo(page, '/updateRectifyPic')
+  await refuse(page, '**/getFileByFileRelationIds')
+  await openTask(page, qsrId)
+  await toApproval(page)
+  await press(page, '通过并结束')
+  await press(popup(page), '仍然继续')
+  await front(page).getByPlaceholder('请输入审批意见').fill('现场已复查')
+  await press(page, '提交')
+  await at(page, 'pageJ/Task/index')
+  expect([updates, await storedRecord(QualityRecord, qsrId)]).toMatchObject([[], { qsrState: 7, qsrRectifyPic: 'R1' }])
 })
 
 test('a safety record takes the evaluation item of its problem type', async () => {

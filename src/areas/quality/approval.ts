@@ -10,6 +10,9 @@ export default {
   start: async ({ record: { qsrRectifyPic } }) => ({
     qsrRectifyPicIds: qsrRectifyPic ? idsOf(await filesOf([qsrRectifyPic])) : '',
   }),
-  check: ({ values }) => (values.qsrRectifyPicIds ? undefined : '请上传文件'),
-  save: ({ qsrId, qsrRectifyPic, qsrRectifyPicIds }) => updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds }),
+  check: ({ values }) => (values.qsrRectifyPicIds === '' ? '请上传文件' : undefined),
+  /** If the stored photos couldn't be read and the handler went on without them, they stay as they are. */
+  async save({ qsrId, qsrRectifyPic }, { values: { qsrRectifyPicIds } }) {
+    if (qsrRectifyPicIds !== undefined) await updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds })
+  },
 } satisfies ApprovalPart

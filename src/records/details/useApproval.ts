@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { store } from '@/phone/store'
-import { Cancelled, Refusal } from '@/server/errors'
+import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { hasUnsaved, openApproval, takeUp, type Source, type Task } from '@/workflow/handover'
@@ -22,7 +22,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   const busy = ref(false)
   let task: Task | undefined
   let source: Source
-  let refusedBefore = false
+  let failedBefore = false
 
   // The loaded record is copied at once, since some details let the handler edit it in place.
   const noteRead = (read?: Row) => (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read ?? {})) })
@@ -42,15 +42,15 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       }),
   )
 
-  /** A save that is refused again and again must not keep the handler from sending the record back. */
+  /** A save that fails again and again must not keep the handler from sending the record back. */
   async function save(task: Task, entered: Row, send: (record: Row) => Promise<unknown>) {
     try {
       await (await guard()).saveForTask(task, entered, send)
       return true
     } catch (error) {
-      if (!(error instanceof Refusal)) throw error
-      const first = !refusedBefore
-      refusedBefore = true
+      if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
+      const first = !failedBefore
+      failedBefore = true
       if (first) throw error
       const message = `${error.message}\n未保存时不能通过，但可以拒绝或发起沟通。`
       if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })))
@@ -62,7 +62,6 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
 
   async function handOver(task: Task, read: Row) {
     const { projectid, taskname, templatecode, templatecodeOf, condition, solutionid = '' } = details.task!
-    if (!(await reads.shownWhole())) return
     if ((await details.beforeApprove?.(read, (entered, send) => save(task, entered, send))) === false) return
     await openApproval(screen, task, {
       clientid: '',
@@ -83,7 +82,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     busy.value = true
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
-      if (screen.closed) return
+      if (screen.closed || !(await reads.shownWhole())) return
       const name = labelOf(details.task!.taskname, record.value!, env)
       task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
       await handOver(task, record.value!)

@@ -102,6 +102,11 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     if (further.problem) throw new Refusal(further.problem)
   }
 
+  async function readHistory() {
+    if (history.problem) await history.again()
+    if (history.problem) throw new Refusal(history.problem)
+  }
+
   /** Whether "去审批" may go on. If missing data arrives only at this press, it stops so that the user can read it. */
   async function shownWhole() {
     // Nothing on the screen shows that these two are still on their way.
@@ -109,7 +114,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     const failed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
     const missed = late || failed
     const question = () => (further.problem && details.withoutFurther) || '详情可能显示不全，仍要去审批吗？'
-    const came = await waitForLookups({ ...lookups, 相关信息: readFurther }, question)
+    const came = await waitForLookups({ ...lookups, 相关信息: readFurther, 审批记录: readHistory }, question)
     if (missed && came) toast('缺少的信息已加载，请查看后再审批')
     return !(missed && came)
   }

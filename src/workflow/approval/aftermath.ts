@@ -2,7 +2,17 @@ import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
-import { attempts, decisionNames, fateOf, forget, keep, unansweredOf, type Attempt } from './attempts'
+import {
+  alikeBefore,
+  attempts,
+  decisionNames,
+  fateOf,
+  forget,
+  keep,
+  mayStillArrive,
+  unansweredOf,
+  type Attempt,
+} from './attempts'
 import { bindFiles } from './bind'
 import { partsOf, type FollowUp } from './parts'
 import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
@@ -11,9 +21,10 @@ import { forgetOpinion, subjectOf } from './useOpinion'
 // The work after a decision: binding its files, and sending an area's follow-up calls, each only once.
 
 /** The decision's id. If the response was lost, it is looked up in the user's done list. */
-async function idOf({ taskProseeid, task, explain, before }: Attempt): Promise<string> {
-  const id = taskProseeid || (await doneWith(task, explain, before.alike + 1)).at(-1)?.tpId
-  if (!id) throw new Refusal('意见已经提交，但没有找到这次的办理记录')
+async function idOf(attempt: Attempt): Promise<string> {
+  const id =
+    attempt.taskProseeid || (await doneWith(attempt.task, attempt.explain, alikeBefore(attempt) + 1)).at(-1)?.tpId
+  if (!id) throw new Refusal('没有找到这次的办理记录')
   return id
 }
 
@@ -38,9 +49,10 @@ async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: P
   const mark = (next?: 'sent' | 'done') =>
     keep(Object.assign(attempt, { followed: { ...attempt.followed, [name]: next } }))
 
-  async function tryAgain(message: string) {
+  async function tryAgain(problem: string) {
     await mayAsk
-    const title = `审批已提交，“${name}”${state() ? '结果未知' : '未能完成'}`
+    const title = `${name}${state() ? '结果未知' : '未能完成'}`
+    const message = `审批已经提交。\n${problem}`
     return confirmed({ title, message, confirmButtonText: state() ? '再次发送' : '重试', cancelButtonText: '不再发送' })
   }
 
@@ -49,7 +61,7 @@ async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: P
   while (!problem || (await tryAgain(problem))) {
     const earlier = state()
     try {
-      if (due && !(await due(attempt.approved!))) break
+      if (due && !(await due(attempt.approved!, !!attempt.taskProseeid))) break
       mark('sent')
       await send(attempt.approved!).catch((error) => {
         if (!(error instanceof NoAnswer)) mark(earlier)
@@ -105,8 +117,7 @@ export async function findArrived(taskId: string, sight: Sight): Promise<{ arriv
     if (fate === 'arrived') return { arrived: attempt }
     if (fate === 'unknown') doubted ??= attempt
   }
-  // A request may still reach the server minutes after its connection broke.
-  const settled = ({ time }: Attempt) => sight.standing === 'gone' || Date.now() - time > 10 * 60_000
+  const settled = (attempt: Attempt) => sight.standing === 'gone' || !mayStillArrive(attempt)
   if (!doubted) forget(...unanswered.filter(settled))
   return { doubted }
 }
@@ -117,22 +128,31 @@ const wasJustAsked = ({ key }: Attempt) => Date.now() - (asked.get(key) ?? 0) < 
 
 /**
  * Asks the user whether their decision took effect, if the task is gone and nothing shows whose decision ended it.
- * Files and follow-up calls are sent only after a yes.
+ * Files and follow-up calls are sent only after a yes. Otherwise the user is asked again later, unless they decline.
  */
-export async function userVouchesFor({ key, task, kind }: Attempt): Promise<boolean> {
+export async function userVouchesFor(attempt: Attempt): Promise<boolean> {
+  const { key, task, kind } = attempt
   asked.set(key, Infinity)
   const vouched = await confirmed({
     title: '无法确认提交结果',
-    message: `“${task.name}”已不在您的待办中，但无法确认您的“${decisionNames[kind]}”是否生效。请查看审批流程；确认已生效后，才会提交附件并完成后续处理。`,
+    message: `“${task.name}”已不在您的待办中。您在这部手机上提交的“${decisionNames[kind]}”生效了吗？可以在已办任务中查看。确认生效后，才会提交附件并完成后续处理。`,
     confirmButtonText: '已生效',
-    cancelButtonText: '稍后再查',
+    cancelButtonText: '没有或不确定',
   })
+  if (!vouched && (await wantsNoReminder())) forget(...unansweredOf(task.id))
   asked.set(key, Date.now())
   return vouched
 }
 
+const wantsNoReminder = () =>
+  confirmed({
+    message: '如果没有生效，或您已在别处重新办理，可以不再提醒。这次的附件和后续处理将不再提交。',
+    confirmButtonText: '不再提醒',
+    cancelButtonText: '稍后再查',
+  })
+
 async function settle(attempt: Attempt) {
-  const sight = await lookAt(attempt.task).catch(unlessFailed)
+  const sight = await lookAt(attempt.task, attempt.before.history).catch(unlessFailed)
   if (!sight) return
   const { arrived, doubted } = await findArrived(attempt.task.id, sight)
   if (arrived) {

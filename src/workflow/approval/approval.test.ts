@@ -8,11 +8,12 @@ import { filesOf } from '@/server/api/flow'
 import { post } from '@/server/request'
 import { notice } from '@/ui/feedback'
 import { beginTask, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { refOf, type TodoTask } from '../todo/rows'
 import { conclude } from './aftermath'
 import { attempts, fateOf, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
 import { registerApproval } from './parts'
-import { lookAt } from './standing'
+import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
 
@@ -261,7 +262,18 @@ test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
   ['the history lists the waiting step', 'approve', listed, [mine, row('me')], {}, 'open', 'missed'],
   ['a parallel handler said the same', 'approve', listed, [mine, row('other', '同意', '同意')], {}, 'open', 'missed'],
   ['the history has it', 'approve', [], [mine, mine, row('other')], {}, 'gone', 'arrived'],
-  ['the to-do list lags behind', 'approve', listed, [mine, mine], {}, 'gone', 'arrived'],
+  ['a namesake said the same, or the to-do list lags', 'approve', listed, [mine, mine], {}, 'unknown', 'unknown'],
+  [
+    'the history names the user otherwise, newest first',
+    'approve',
+    [],
+    [row('Me', '同意', '同意'), row('me', '同意', '同意')],
+    {},
+    'gone',
+    'unknown',
+  ],
+  ['the to-do answer holds no list', 'approve', {}, [mine], {}, 'unknown', 'unknown'],
+  ['only the history tells', 'approve', refused, [mine, mine], {}, 'gone', 'arrived'],
   ['the task keeps its id at the next step', 'approve', atNextStep, refused, done('P1', 'P2'), 'gone', 'arrived'],
   ['only the earlier step is in the done list', 'approve', [], refused, done('P1'), 'gone', 'unknown'],
   ['another phone decided the opposite', 'reject', [], [mine, mine], {}, 'gone', 'missed'],
@@ -275,12 +287,44 @@ test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
   store.set('username', 'me')
   answers = { getUserTaskList, getApproveList, ...further }
   const task = { id: 'T1', name: 'row name', recordId: 'E1', activity: 'A1' }
-  const before = { handled: 1, alike: kind === 'reject' ? 0 : 1, consulting: kind === 'endConsult' }
+  const before = { history: [mine], consulting: kind === 'endConsult' }
   const sight = await lookAt(task, [mine])
-  expect([sight.standing, await fateOf({ task, kind, explain: '同意', before } as Attempt, sight)]).toEqual([
-    standing,
-    fate,
-  ])
+  expect([
+    sight.standing,
+    await fateOf({ task, kind, explain: '同意', before, time: Date.now() } as Attempt, sight),
+  ]).toEqual([standing, fate])
+})
+
+test.each([
+  ['2026-01-01 07:59:00', 'arrived'],
+  ['2026-01-01 06:00:00', 'unknown'],
+])('a decision sent at %s, whose words stand in the history at eight, has the fate "%s"', async (sent, fate) => {
+  store.set('username', 'me')
+  vi.setSystemTime('2026-01-02')
+  const attempt = {
+    kind: 'finish',
+    explain: '同意',
+    time: Date.parse(sent),
+    before: { history: [row('other', '同意')] },
+  }
+  const history = [...attempt.before.history, mine]
+  expect(await fateOf(attempt as Attempt, { standing: 'gone', listed: false, history })).toBe(fate)
+})
+
+test.each<[string, (page: number, size: number) => [from: number, count: number] | undefined]>([
+  ['cuts pages down to 20 rows', (page, size) => [(page - 1) * Math.min(size, 20), Math.min(size, 20)]],
+  ['cuts them, but counts by the size that was asked', (page, size) => [(page - 1) * size, Math.min(size, 20)]],
+  ['refuses large pages', (page, size) => (size > 50 ? undefined : [(page - 1) * size, size])],
+  ['ignores pages', () => [0, 350]],
+])('a task is found among hundreds on a server that %s', async (_, cut) => {
+  const rows = Array.from({ length: 350 }, (_, taskid) => ({ taskid, taskname: 'row name' }) as unknown as TodoTask)
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    const { page, size } = JSON.parse(body)
+    const part = cut(page, size)
+    return Response.json({ success: !!part, data: part && rows.slice(part[0], part[0] + part[1]) })
+  })
+  const task = refOf(rows[275]!)
+  expect([await isListed(task), await isListed({ ...task, id: '999' })]).toEqual([true, false])
 })
 
 const { createApp } = createRenderer<object, object>({

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { store } from '@/phone/store'
 import type { ApproveRecord } from '@/server/api/flow'
 import type { Approved } from './parts'
@@ -30,11 +31,8 @@ export interface Attempt {
   files?: { relationID: string; ids: string }
   /** The argument for the follow-up calls; only approvals have it. */
   approved?: Approved
-  /**
-   * The state when it was sent: the number of handled steps in the history, how many of those look like this decision,
-   * and whether a consultation was running.
-   */
-  before: { handled: number; alike: number; consulting: boolean }
+  /** The handled steps when it was sent, and whether a consultation was running. */
+  before: { history: ApproveRecord[]; consulting: boolean }
   /** The server is known to have accepted it. */
   arrived?: boolean
   /** The platform's id of the decision, which its files are bound to. */
@@ -42,6 +40,10 @@ export interface Attempt {
   /** The state of each follow-up call, by name. One that stays at 'sent' got no response. */
   followed?: Record<string, 'sent' | 'done' | undefined>
 }
+
+/** A request may still reach the server minutes after its connection broke, but not later than this. */
+const onItsWayFor = 10 * 60_000
+export const mayStillArrive = ({ time }: Attempt, at = Date.now()) => at <= time + onItsWayFor
 
 const keptFor = 30 * 86_400_000
 const storeKey = () => `decisions ${store.get('url')} ${store.get('userID')}`
@@ -64,15 +66,15 @@ export function forget(...gone: Attempt[]) {
 
 const contraryResult: Partial<Record<DecisionKind, string>> = { approve: '退回', finish: '退回', reject: '同意' }
 
-const looksLike = (row: ApproveRecord, { kind, explain }: Pick<Attempt, 'kind' | 'explain'>) =>
-  sameWords(row.tpExplain, explain) && row.tpResult !== contraryResult[kind]
+const rowsLike = (history: ApproveRecord[], { kind, explain }: Attempt) =>
+  history.filter((row) => sameWords(row.tpExplain, explain) && row.tpResult !== contraryResult[kind])
 
-/**
- * Counts the user's history rows that match a decision. There may be several: the same person can have passed an
- * earlier step with the same opinion.
- */
-export const countAlike = (history: ApproveRecord[], decision: Pick<Attempt, 'kind' | 'explain'>) =>
-  history.filter((row) => isOwn(row) && looksLike(row, decision)).length
+/** How many rows like this decision the user had before it: they may have passed an earlier step with the same words. */
+export const alikeBefore = (attempt: Attempt) => rowsLike(attempt.before.history, attempt).filter(isOwn).length
+
+/** A step that was handled much later isn't this decision: the user may have used the same words on another device. */
+const isInTime = (handled: string | null, attempt: Attempt) =>
+  mayStillArrive(attempt) || mayStillArrive(attempt, dayjs(handled?.slice(0, 19)).valueOf())
 
 type Fate = 'arrived' | 'missed' | 'unknown'
 
@@ -85,20 +87,24 @@ async function fateOfConsultation({ task, kind, before }: Attempt): Promise<Fate
   return before.consulting ? 'unknown' : 'arrived'
 }
 
-/** What became of a decision whose answer was lost. */
-export async function fateOf(attempt: Attempt, { standing, history }: Sight): Promise<Fate> {
+/** What became of a decision whose answer was lost. Rows are only counted, so the history's order doesn't matter. */
+export async function fateOf(attempt: Attempt, { standing, listed, history }: Sight): Promise<Fate> {
   const { task, kind, explain, before } = attempt
-  if (history && countAlike(history, attempt) > before.alike) return 'arrived'
-  if (standing !== 'gone') {
-    if (kind === 'consult' || kind === 'endConsult') return fateOfConsultation(attempt)
-    return standing === 'open' ? 'missed' : 'unknown'
+  const consults = kind === 'consult' || kind === 'endConsult'
+  const alike = rowsLike(history ?? [], attempt)
+  const own = alike.filter(isOwn)
+  if (own.length > alikeBefore(attempt)) {
+    // Any decision but a consultation takes its task off the list. While the task is there, the row may be another's.
+    const fits = (consults || !listed) && own.every((row) => isInTime(row.tpDotime, attempt))
+    return fits ? 'arrived' : 'unknown'
   }
+  if (standing !== 'gone') return consults ? fateOfConsultation(attempt) : listed ? 'missed' : 'unknown'
   if (!history) {
-    const done = await doneWith(task, explain, before.alike + 1).catch(unlessFailed)
-    return done && done.length > before.alike ? 'arrived' : 'unknown'
+    const done = (await doneWith(task, explain, alikeBefore(attempt) + 1).catch(unlessFailed)) ?? []
+    return done.length > alikeBefore(attempt) && isInTime(done.at(-1)!.tpSigntime, attempt) ? 'arrived' : 'unknown'
   }
   // The task is gone, and the history doesn't show this decision. It has surely missed only if the history has new
   // steps and none of them looks like it.
-  const added = history.slice(before.handled)
-  return added.length && !added.some((row) => looksLike(row, attempt)) ? 'missed' : 'unknown'
+  const movedOn = history.length > before.history.length
+  return movedOn && alike.length === rowsLike(before.history, attempt).length ? 'missed' : 'unknown'
 }

@@ -1,7 +1,8 @@
 import { uuid } from '@/phone/uuid'
-import { fileentitycreate } from '@/server/api/flow'
-import { problemOf } from '@/server/errors'
+import { fileentitycreate, getfilerelationlist } from '@/server/api/flow'
+import { NoAnswer, problemOf } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
+import { unlessFailed } from './standing'
 
 interface Binding {
   relationID: string
@@ -12,8 +13,16 @@ interface Binding {
   uid: string
 }
 
-const tryAgain = (message: string) =>
-  confirmed({ title: '附件未能提交', message, confirmButtonText: '重试', cancelButtonText: '放弃附件' })
+const tryAgain = (problem: string) =>
+  confirmed({
+    title: '附件未能提交',
+    message: `意见已经提交。\n${problem}`,
+    confirmButtonText: '重试',
+    cancelButtonText: '放弃附件',
+  })
+
+const isBound = async ({ fileid, relationID }: Binding) =>
+  (await getfilerelationlist({ request: fileid }).catch(unlessFailed))?.Relationids?.includes(relationID)
 
 /**
  * Attaches a decision's files to its record; `decisionId` gives the server's id of that decision. The decision has
@@ -25,6 +34,7 @@ export async function bindFiles(binding: Binding, decisionId: () => string | Pro
     await fileentitycreate({ file_relation_id: relationID || uuid(), ...rest, taskProseeid: await decisionId() })
   } catch (error) {
     const problem = problemOf(error)
-    if (binding.ids && (await tryAgain(problem))) return bindFiles(binding, decisionId)
+    if (!binding.ids || !(await tryAgain(problem))) return
+    if (!(error instanceof NoAnswer && (await isBound(binding)))) return bindFiles(binding, decisionId)
   }
 }

@@ -11,7 +11,7 @@ import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
-import { countAlike, forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
+import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { handledIn } from './standing'
@@ -136,17 +136,16 @@ async function send(task: Task, { kind, endpoint, body, approved }: Decision, up
   const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
   const { record, history = handledIn(task.history ?? []) } = await clearToWrite(task, parts.length > 0, '提交中...')
   const { id, name, recordId, activity, consulting = false } = task
-  const { explain } = body
   const attempt: Attempt = {
     key: uuid(),
     time: Date.now(),
     task: { id, name, recordId, activity },
     kind,
-    explain,
+    explain: body.explain,
     content,
     files: { relationID: upload.relationID, ids: idsOf(upload.files) },
     approved,
-    before: { handled: history.length, alike: countAlike(history, { kind, explain }), consulting },
+    before: { history, consulting },
   }
   return whileLoading('提交中...', async (): Promise<Taken> => {
     await saveParts(task, parts, record)

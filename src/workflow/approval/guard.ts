@@ -5,7 +5,7 @@ import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, unansweredOf, type Attempt } from './attempts'
-import { isListed, lookAt, unlessFailed, type Sight } from './standing'
+import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
 
@@ -90,7 +90,7 @@ async function readRecord({ source }: Task) {
 async function inspect(task: Task, saves: boolean) {
   const [sight, record] = await Promise.all([lookAt(task, task.history), saves ? readRecord(task) : undefined])
   const { seen, written } = task.source
-  if (record && approvedSince(seen, record)) sight.standing = 'gone'
+  if (record && approvedSince(seen, record)) sight.standing = seemingDecided(sight.listed)
   const changed = !!record && !written && Object.keys(changesOf(seen, record)).length > 0
   if (changed) task.source.outdated = true
   const doubts: (Question | false)[] = [

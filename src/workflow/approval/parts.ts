@@ -12,8 +12,11 @@ export interface Approved {
 export interface FollowUp {
   /** The name that the user sees if it fails. */
   name: string
-  /** Whether this approval needs the call. It must not write anything, since it may run several times. */
-  due?: (approved: Approved) => Promise<boolean>
+  /**
+   * Whether this approval needs the call. It must not write anything, since it may run several times. `answered` is
+   * false if the response was lost, and the approval was only recognised in the history.
+   */
+  due?: (approved: Approved, answered: boolean) => Promise<boolean>
   send: (approved: Approved) => Promise<unknown>
 }
 
@@ -23,7 +26,10 @@ export interface ApprovalPart {
   part?: Component
   /** Whether the part applies, usually by `task.step`. If it doesn't, `start` and `check` aren't called either. */
   shown?: (task: Task) => boolean
-  /** The initial `task.values`, unless the handler has entered something already. Approving waits for them. */
+  /**
+   * The initial `task.values`, unless the handler has entered something already. Approving waits for them. If they
+   * can't be loaded, the user may go on: the part isn't shown then, and `check` and `save` find no values.
+   */
   start?: (task: Task) => Task['values'] | Promise<Task['values']>
   /** Runs at "通过" and "通过并结束". A returned message is shown, and stops the approval. */
   check?: (task: Task) => string | undefined

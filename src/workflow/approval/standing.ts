@@ -23,6 +23,8 @@ export type Standing = 'open' | 'gone' | 'unknown'
 /** What the platform says of a task at one moment. */
 export interface Sight {
   standing: Standing
+  /** Whether the to-do list holds the task. Absent when the list couldn't be read. */
+  listed?: boolean
   /** The steps that were handled. Absent when the history couldn't be read. */
   history?: ApproveRecord[]
 }
@@ -33,26 +35,34 @@ export function unlessFailed(error: unknown): undefined {
 }
 
 /**
- * Reads pages until `enough` is true or one brings nothing new. A short page isn't the end: a server may cap `size`.
+ * Reads pages until `enough` is true or one brings nothing new. It asks for large pages, which a server may refuse or
+ * cut short. It then goes on with the ten rows that the list screens ask for, or with as many as the server gave.
  */
 async function readList<T>(ask: (page: object) => Promise<T[]>, key: keyof T, enough: (rows: T[]) => boolean) {
-  const rows = new Map<unknown, T>()
-  for (let page = 1; ; page++) {
-    const known = rows.size
-    for (const row of await rowsOf(ask({ page, size: 100 }))) rows.set(row[key], row)
-    if (rows.size === known || enough([...rows.values()])) return [...rows.values()]
+  const first = await ask({ page: 1, size: 100 }).catch((error) => {
+    if (error instanceof Refusal) return ask({ page: 1, size: 10 })
+    throw error
+  })
+  // Only an empty list shows that nothing is there. An answer without any list shows nothing.
+  if (!Array.isArray(first)) throw new Refusal('服务器没有返回内容')
+  const rows = new Map(first.map((row) => [row[key], row]))
+  for (let page = 2, known = 0; rows.size > known && !enough([...rows.values()]); page++) {
+    known = rows.size
+    for (const row of await rowsOf(ask({ page, size: first.length }))) rows.set(row[key], row)
   }
+  return [...rows.values()]
 }
 
 /** Finds rows in one of the user's lists. It searches by keyword first, and reads the whole list only if it must. */
-export async function findRows<T>(
+async function findRows<T>(
   ask: (page: object, keyword: string) => Promise<T[]>,
   { key, keyword, wanted = 1 }: { key: keyof T; keyword: string; wanted?: number },
   matches: (row: T) => boolean,
 ): Promise<T[]> {
   const enough = (rows: T[]) => rows.filter(matches).length >= wanted
   const search = (word: string) => readList((page) => ask(page, word), key, enough)
-  const named = keyword ? await search(keyword) : []
+  const unlessRefused = (error: unknown) => (error instanceof Refusal ? [] : Promise.reject(error))
+  const named = keyword ? await search(keyword).catch(unlessRefused) : []
   return (enough(named) ? named : await search('')).filter(matches)
 }
 
@@ -61,7 +71,7 @@ export async function isListed({ id, name, activity }: TaskRef): Promise<boolean
   const found = await findRows<TodoTask>(
     (page, taskname) => taskList({ ...page, taskname }),
     { key: 'taskid', keyword: name },
-    (row) => String(row.taskid) === String(id),
+    (row) => String(row.taskid) === id,
   )
   return found.some((row) => !activity || row.taskcurrentactid === activity)
 }
@@ -88,6 +98,12 @@ const ownVerdicts = (history: ApproveRecord[]) =>
   history.filter((row) => isOwn(row) && ['同意', '退回'].includes(row.tpResult)).length
 
 /**
+ * The standing of a task that looks decided by other signs than the to-do list. Only the list knows a task by its id:
+ * a new row in the history may come from a namesake, or from a parallel task of the same user.
+ */
+export const seemingDecided = (listed?: boolean): Standing => (listed ? 'unknown' : 'gone')
+
+/**
  * Checks a task now. It is open if it is in the to-do list and the user has decided nothing on the record since
  * `before`, the history that the details loaded. Other people's steps don't count, since they may work in parallel.
  * Throws if neither request gets through: the network is down then, and nothing could be sent anyway.
@@ -101,5 +117,6 @@ export async function lookAt(task: TaskRef, before?: ApproveRecord[]): Promise<S
   // A record with a task has a history, so an empty one tells nothing.
   const history = rows?.length ? handledIn(rows) : undefined
   const decided = !!history && !!before?.length && ownVerdicts(history) > ownVerdicts(before)
-  return { history, standing: listed === false || decided ? 'gone' : listed ? 'open' : 'unknown' }
+  if (decided || listed === false) return { listed, history, standing: seemingDecided(listed) }
+  return { listed, history, standing: listed ? 'open' : 'unknown' }
 }

@@ -7,8 +7,6 @@ import { isTouched, type Task } from '../handover'
 import { partsOf, shownFor, type ApprovalPart } from './parts'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
-const partsName = '审批内容'
-
 /** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
 export function useRoad(task: Task, screen: Screen) {
   const parts = shallowRef<ApprovalPart[]>()
@@ -41,7 +39,7 @@ export function useRoad(task: Task, screen: Screen) {
     if (screen.closed) return
     task.step = step ?? task.step
     stepMissing.value = !step
-    await tolerant(partsName, startParts())
+    await tolerant('审批内容', startParts())
   }
 
   async function readNext() {
@@ -64,11 +62,10 @@ export function useRoad(task: Task, screen: Screen) {
     return (reading = Promise.all([readStepAndParts(), readNext()]).finally(() => (waiting.value = false)))
   }
 
-  /** Waits for the lookups, and repeats them if some failed. The user may go on without any but those of the parts. */
+  /** Waits for the lookups, and repeats them if some failed. If they fail again, the user may go on without them. */
   async function ready() {
     const incomplete = !allowed.value || !parts.value || Object.keys(missing.value).length > 0
     if (waiting.value || incomplete) await whileLoading('数据加载中...', read)
-    if (missing.value[partsName]) throw missing.value[partsName]
     const failed = Object.entries(missing.value).map(([name, error]) => [name, () => Promise.reject(error)])
     await waitForLookups(
       Object.fromEntries(failed),

@@ -17,10 +17,11 @@ export interface TodoTask {
   tCode: string | null
 }
 
+/** A server may send ids as numbers. The screens get them through their query, as text. */
 export const refOf = (task: TodoTask) => ({
-  id: task.taskid,
+  id: String(task.taskid),
   name: task.taskname,
-  recordId: task.taskentityid,
+  recordId: String(task.taskentityid),
   activity: task.taskcurrentactid,
 })
 
