@@ -35,7 +35,8 @@ const runs = [
     figures: { script: { name: 'script of the login screen', unit: 'KB', size: 60 } },
   },
   {
-    pairs: inPairs(21, firstPaint, ['client', 'bare']),
+    // Single readings scatter by a third, so a median that is to be held against 1.2 needs many of them.
+    pairs: inPairs(61, firstPaint, ['client', 'bare']),
     figures: { paint: { name: 'its first paint', unit: 'ms', ratio: 1.2 } },
   },
   {

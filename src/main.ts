@@ -26,9 +26,12 @@ const styleLost = ({ target }: Event) => {
 }
 addEventListener('error', styleLost, true)
 
-// The app is mounted only when its first screen is ready, so that it renders once. The rest of the start-up follows.
+// The app is mounted only when its first screen is ready, so that it renders once. The rest of the start-up waits
+// until that screen has been painted; a timer alone may fire before the frame.
 void nav.relaunch('pages/Login/index').then(() => {
   app.mount('#app')
-  setTimeout(guardAgainstDoubleTaps)
-  setTimeout(startPhone)
+  requestAnimationFrame(() => {
+    setTimeout(guardAgainstDoubleTaps)
+    setTimeout(startPhone)
+  })
 })
