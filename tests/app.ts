@@ -27,6 +27,20 @@ async function launch() {
 beforeAll(async () => void (await Promise.all([served ?? serve(), launch()])))
 afterAll(() => Promise.all([browser?.close(), server?.terminate()]))
 
+/**
+ * Counts a call from `fetch` until its text is read, for `quiet`. The browser's own events leave a gap between one
+ * call's end and the start of the call that its answer sets off.
+ */
+const countOpenCalls = `
+  window.openCalls = 0
+  for (const [owner, name] of [[window, 'fetch'], [Response.prototype, 'text']]) {
+    const original = owner[name]
+    owner[name] = function (...given) {
+      window.openCalls++
+      return original.apply(this, given).finally(() => window.openCalls--)
+    }
+  }`
+
 /** Where the client and the demo platform are served. */
 export const address = () => served!
 
@@ -41,6 +55,7 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
       localStorage.setItem('pm:url', JSON.stringify(url))
       localStorage.setItem('pm:result', '"demo"')
     }, address())
+  await context.addInitScript(countOpenCalls)
   const page = await context.newPage()
   await clickPatiently(page)
   await page.goto(address())

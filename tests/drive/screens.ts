@@ -39,10 +39,9 @@ export async function quiet(page: Page) {
       [...underWay].map((request) => request.url()),
       'calls under way',
     ).toEqual([])
-  do {
-    await vi.waitFor(answered, { timeout: 30_000, interval: 10 })
-    await page.evaluate('new Promise((done) => requestAnimationFrame(() => setTimeout(done)))')
-  } while (underWay.size)
+  const openAfterFrame = 'new Promise((done) => requestAnimationFrame(() => setTimeout(() => done(window.openCalls))))'
+  do await vi.waitFor(answered, { timeout: 30_000, interval: 10 })
+  while ((await page.evaluate(openAfterFrame)) || underWay.size)
 }
 
 /**
