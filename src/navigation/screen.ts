@@ -33,6 +33,18 @@ export function onShow(handler: () => unknown) {
   })
 }
 
+/** Runs when the user comes back to this screen after one above it has sent something that changes data. */
+export function onOutdated(handler: () => unknown) {
+  const screen = useScreen()
+  let seen = screen.outdated
+  const look = () => {
+    if (seen === screen.outdated) return
+    seen = screen.outdated
+    return handler()
+  }
+  onBeforeUnmount(screen.on('show', look))
+}
+
 export const onPullDown = when('pullDown')
 export const onReachBottom = when('reachBottom')
 /** Runs when the user goes back. A handler that returns true keeps the screen open. */

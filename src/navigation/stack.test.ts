@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { Cancelled } from '@/ui/cancelled'
 import { unpack } from './address'
 import { nav, screens, top } from './stack'
 
@@ -81,4 +82,27 @@ test('a tab closes what lies on it, and keeps its own state', async () => {
   expect(stack()).toEqual(['Home/index', 'Mine/index'])
   await nav.switchTab('pages/Home/index')
   expect(top.value).toBe(home)
+})
+
+test('back is held while something is being sent, and nothing is sent for a screen that was left', async () => {
+  await top.value!.open(list)
+  const below = top.value!
+  await top.value!.open('./update')
+  const form = top.value!
+  const held = vi.fn()
+  form.on('held', held)
+  let answer = () => {}
+  const sent = form.write(() => new Promise<void>((resolve) => (answer = resolve)))
+  await nav.back()
+  expect([top.value === form, held.mock.calls.length, below.outdated, form.outdated]).toEqual([true, 1, 1, 0])
+
+  answer()
+  await sent
+  const pause = form.pause(60_000)
+  await nav.back()
+  await pause
+  expect(top.value).toBe(below)
+  const send = vi.fn()
+  await expect(form.write(send)).rejects.toThrow(Cancelled)
+  expect(send).not.toHaveBeenCalled()
 })

@@ -1,11 +1,12 @@
 import { computed, ref, shallowReactive, shallowRef, type Ref } from 'vue'
 import { leaveApp } from '@/phone/app'
+import { Cancelled } from '@/ui/cancelled'
 import { pack, resolvePath, type Query } from './address'
 import { findView, type View } from './registry'
 import type { RouteEntry } from './first-routes'
 import { routeOf } from './routes'
 
-export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back' | 'close'
+export type Moment = 'show' | 'pullDown' | 'reachBottom' | 'back' | 'held' | 'close'
 
 /** A screen's view, or the reason why it has none. */
 type Content = View | 'loading' | 'missing' | 'failed'
@@ -38,6 +39,17 @@ export interface Screen {
   back(n?: number): void
   /** Runs a task after `ms`, unless the screen is closed by then. Returns a function that cancels it. */
   later(ms: number, task: () => void): () => void
+  /** Settles after `ms`, or as soon as the screen closes. */
+  pause(ms: number): Promise<void>
+  /**
+   * Sends something that changes data on the server. The user can't go back until it has ended, and the screens below
+   * count as outdated from then on. If the user has left the screen before, nothing is sent and it throws `Cancelled`.
+   */
+  write<T>(send: () => Promise<T>): Promise<T>
+  /** How many writes are on their way. */
+  writing: number
+  /** How often a screen above this one has written something; see `onOutdated`. */
+  outdated: number
   on(moment: Moment, handler: () => unknown): () => void
   listens(moment: Moment): boolean
   emit(moment: Moment): Promise<unknown[]>
@@ -60,6 +72,7 @@ function moments(): Pick<Screen, 'on' | 'listens' | 'emit'> {
     pullDown: shallowReactive(new Set()),
     reachBottom: new Set(),
     back: new Set(),
+    held: new Set(),
     close: new Set(),
   }
   return {
@@ -83,6 +96,8 @@ async function make(path: string, query?: Query): Promise<Screen> {
     content: shallowRef('loading'),
     footer: shallowRef(),
     closed: false,
+    writing: 0,
+    outdated: 0,
     async load() {
       screen.content.value = 'loading'
       try {
@@ -126,6 +141,23 @@ async function make(path: string, query?: Query): Promise<Screen> {
     later(ms, task) {
       const timer = setTimeout(() => screen.closed || task(), ms)
       return () => clearTimeout(timer)
+    },
+    pause: (ms) =>
+      new Promise((resolve) => {
+        if (screen.closed) return resolve()
+        const timer = setTimeout(resolve, ms)
+        screen.on('close', () => (clearTimeout(timer), resolve()))
+      }),
+    async write(send) {
+      if (screen.closed) throw new Cancelled()
+      const place = pile.indexOf(screen)
+      for (const below of [...tabs, ...pile.slice(0, Math.max(place, 0))]) if (below !== screen) below.outdated++
+      screen.writing++
+      try {
+        return await send()
+      } finally {
+        screen.writing--
+      }
     },
     ...moments(),
   }
@@ -200,11 +232,15 @@ export const nav = {
     currentTab.value = screen
   },
 
-  /** Closes the top screen, unless one of its `onBack` handlers keeps it open. On the last screen it leaves the app. */
+  /**
+   * Closes the top screen, unless it is sending something or one of its `onBack` handlers keeps it open. On the last
+   * screen it leaves the app.
+   */
   async back() {
     const screen = top.value
     if (!screen) return
-    if ((await screen.emit('back')).some(Boolean)) return
+    if (screen.writing) return void screen.emit('held')
+    if ((await screen.emit('back')).some(Boolean) || screen.closed) return
     if (canGoBack()) screen.back()
     else leaveApp()
   },

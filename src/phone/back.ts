@@ -1,18 +1,22 @@
 import { computed, ref, watch } from 'vue'
 import { onPhone } from './native'
 
-/**
- * Closes the topmost Vant popup as a tap would, and returns whether there was one. A dialog with two buttons stays
- * open, since either answer could do harm.
- */
+/** The buttons that the back key presses in a popup. A question names its own with `back`; see ui/confirmed.ts. */
+const closers = [
+  '.van-dialog__footer > button:only-child',
+  '.back-cancel .van-dialog__cancel',
+  '.back-confirm .van-dialog__confirm',
+  '.van-image-preview__close-icon',
+].join()
+
+/** Closes the topmost Vant popup as a tap would, and returns whether there was one. */
 export function closePopup(): boolean {
   const overlay = [...document.querySelectorAll<HTMLElement>('.van-overlay:not(.van-fade-leave-active)')]
     .filter((each) => each.getClientRects().length)
     .sort((a, b) => Number(a.style.zIndex) - Number(b.style.zIndex))
     .at(-1)
   if (!overlay) return false
-  const closer = '.van-dialog__footer > button:only-child, .van-image-preview__close-icon'
-  const control = overlay.nextElementSibling?.querySelector<HTMLElement>(closer) ?? overlay
+  const control = overlay.nextElementSibling?.querySelector<HTMLElement>(closers) ?? overlay
   control.click()
   return true
 }

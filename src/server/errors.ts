@@ -1,4 +1,7 @@
+import { Cancelled } from '@/ui/cancelled'
 import { toast } from '@/ui/feedback'
+
+export { Cancelled }
 
 /** Something that can go wrong in everyday use. Its message is written for the user. */
 export class Failure extends Error {}
@@ -14,9 +17,6 @@ export class NotSent extends Failure {}
  * with a page of its own. The server may or may not have done what was asked.
  */
 export class NoAnswer extends Failure {}
-
-/** Ends an action without a word, because the user chose to stop or is being taken to the login screen. */
-export class Cancelled extends Error {}
 
 /**
  * The message for a screen to show in place of what failed. The caller must not rethrow, or a toast would repeat it. An

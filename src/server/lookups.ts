@@ -28,7 +28,7 @@ export async function waitForLookups(
   })
   if (!missing.length) return true
   const message = [...missingTexts(missing), typeof question === 'string' ? question : question()].join('\n')
-  if (await confirmed({ message, messageAlign: 'left', confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }))
-    return false
+  const buttons = { confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }
+  if (await confirmed({ message, messageAlign: 'left', ...buttons }, screen)) return false
   throw new Cancelled()
 }

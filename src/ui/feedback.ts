@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { top } from '@/navigation/stack'
 
 interface Notice {
   kind: 'text' | 'success' | 'fail' | 'loading'
@@ -29,14 +30,20 @@ export const toast = Object.assign(toaster('text'), {
   fail: toaster('fail'),
 })
 
-/** Shows the loading indicator, by default with a mask that blocks taps. Returns a function that hides it again. */
+/**
+ * Shows the loading indicator, by default with a mask that blocks taps. Returns a function that hides it again. It also
+ * vanishes with the screen that was in front when it appeared.
+ */
 export function loading(text = '加载中...', { mask = true } = {}): () => void {
   const mine: Notice = { kind: 'loading', text, mask }
   said.value = undefined
   waiting.value = [...waiting.value, mine]
-  return () => {
+  const done = () => {
     waiting.value = waiting.value.filter((each) => each !== mine)
+    unlisten?.()
   }
+  const unlisten = top.value?.on('close', done)
+  return done
 }
 
 /** Shows the loading indicator until the task has succeeded or failed. */

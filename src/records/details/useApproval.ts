@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { store } from '@/phone/store'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { confirmed, stays } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { hasUnsaved, openApproval, takeUp, type Source, type Task } from '@/workflow/handover'
 import { labelOf, projectOf } from '../cells'
@@ -31,16 +31,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   // Reloads on return if the approval screen has saved the record, or found that it changed.
   onShow(() => task?.source === source && source?.outdated && reads.read())
 
-  onBack(
-    async () =>
-      !!task &&
-      hasUnsaved(task) &&
-      confirmed({
-        message: '离开后，审批中填写的内容不会保存。',
-        confirmButtonText: '继续审批',
-        cancelButtonText: '离开',
-      }),
-  )
+  onBack(async () => !!task && hasUnsaved(task) && stays(screen, '离开后，审批中填写的内容不会保存。', '继续审批'))
 
   /** A save that fails again and again must not keep the handler from sending the record back. */
   async function save(task: Task, entered: Row, send: (record: Row) => Promise<unknown>) {

@@ -53,7 +53,8 @@ async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: P
     await mayAsk
     const title = `${name}${state() ? '结果未知' : '未能完成'}`
     const message = `审批已经提交。\n${problem}`
-    return confirmed({ title, message, confirmButtonText: state() ? '再次发送' : '重试', cancelButtonText: '不再发送' })
+    const confirmButtonText = state() ? '再次发送' : '重试'
+    return confirmed({ title, message, confirmButtonText, cancelButtonText: '不再发送', back: 'nothing' })
   }
 
   if (state() === 'done') return

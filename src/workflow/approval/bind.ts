@@ -19,6 +19,7 @@ const tryAgain = (problem: string) =>
     message: `意见已经提交。\n${problem}`,
     confirmButtonText: '重试',
     cancelButtonText: '放弃附件',
+    back: 'nothing',
   })
 
 const isBound = async ({ fileid, relationID }: Binding) =>

@@ -1,6 +1,6 @@
 import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
@@ -24,14 +24,15 @@ export class TaskOver extends Error {
 /** Thrown when the record has changed, and the user wants to read it again before deciding. */
 export class LookAgain extends Cancelled {}
 
-const tell = (title: string, message: string) => confirmed({ title, message, showCancelButton: false })
-
 /** Tells the user what has become of the task, and completes an earlier decision that turns out to have arrived. */
 async function explainEnd({ by: { arrived, doubted } }: TaskOver) {
   if (arrived) {
     await conclude(arrived)
-    await tell('已提交成功', `您上次的“${decisionNames[arrived.kind]}”已经生效，此后填写的内容没有提交。`)
-  } else if (!doubted) await tell('任务已办理', '该任务已被办理或已转给他人，本次内容没有提交。')
+    await tell({
+      title: '已提交成功',
+      message: `您上次的“${decisionNames[arrived.kind]}”已经生效，此后填写的内容没有提交。`,
+    })
+  } else if (!doubted) await tell({ title: '任务已办理', message: '该任务已被办理或已转给他人，本次内容没有提交。' })
   else if (await userVouchesFor(doubted)) await conclude(doubted)
 }
 

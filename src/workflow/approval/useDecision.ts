@@ -31,7 +31,7 @@ export function useDecision(task: Task, kind: DecisionKind) {
     const { attempt, message } = await decide(task, decision, upload.value)
     unanswered.value = false
     toast.success(noticeOf(kind, message))
-    const shown = new Promise<void>((resolve) => screen.later(1000, resolve))
+    const shown = screen.pause(1000)
     await conclude(attempt)
     await shown
     screen.back(toList)

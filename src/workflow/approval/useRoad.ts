@@ -44,8 +44,7 @@ export function useRoad(task: Task, screen: Screen) {
 
   async function readNext() {
     const flow = tolerant('流程信息', readFlow(task))
-    const pause = () => new Promise<void>((resolve) => screen.later(500, resolve))
-    const ahead = lookAhead(task, flow, pause, tolerant)
+    const ahead = lookAhead(task, flow, () => screen.pause(500), tolerant)
     consulting.value = task.consulting = (await flow)?.consulting ?? !!task.consulting
     const { payload, next, operationType, ...rest } = await ahead
     if (screen.closed) return
