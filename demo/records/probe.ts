@@ -47,7 +47,7 @@ function value(reads: Reads, field: string): unknown {
 export function readsOf(read: (row: Row, ...rest: any[]) => unknown): Reads {
   const reads: Reads = new Map()
   try {
-    read(watched(reads), { names: {}, config: {}, query: {} })
+    read(watched(reads), { names: {}, config: {}, query: {}, state: {} })
   } catch {
     // The function may fail on a stand-in. The fields that it read until then still count.
   }

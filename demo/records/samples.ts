@@ -113,7 +113,7 @@ function fromReads(recipe: Recipe, reads: Reads, make: Make) {
 /** A label may be a function of the record or the server's settings. This is its text when both are empty. */
 function labelOf(label: (row: Row, env: Env) => string): string {
   try {
-    return label({}, { names: {}, config: {}, query: {} })
+    return label({}, { names: {}, config: {}, query: {}, state: {} })
   } catch {
     return ''
   }
@@ -131,7 +131,10 @@ function fromCell(recipe: Recipe, [label, source, format, options]: Cell) {
  */
 function madeOfFields(rows: Source): boolean {
   try {
-    return typeof rows === 'function' && (rows({}, { names: {}, config: {}, query: {} }, 0) as Row[]).some(Boolean)
+    return (
+      typeof rows === 'function' &&
+      (rows({}, { names: {}, config: {}, query: {}, state: {} }, 0) as Row[]).some(Boolean)
+    )
   } catch {
     return false
   }

@@ -32,7 +32,12 @@ async function valuesOf(codes: string[]) {
 
 /** Loads dictionaries and configuration values into a reactive `Env`, for labels, formats and `show` functions. */
 export function useEnv(dictionaries: string[], query: Record<string, string> = {}, config: string[] = []): AskedEnv {
-  const env: Env = { names: shallowReactive({ ...remembered }), config: shallowReactive<Env['config']>({}), query }
+  const env: Env = {
+    names: shallowReactive({ ...remembered }),
+    config: shallowReactive<Env['config']>({}),
+    query,
+    state: shallowReactive({}),
+  }
   const take = (...names: Names[]) => Object.assign(env.names, Object.assign(remembered, ...names))
 
   const codes = dictionaries.filter((code) => !(code in elsewhere))

@@ -16,6 +16,8 @@ export interface Env {
   /** The configuration values named in `details.config`. For a list, written as "code[]", this is its last value. */
   config: Record<string, string>
   query: Record<string, string>
+  /** What the definition itself keeps for as long as the screen is open. */
+  state: Row
   /** The record's attachments, in details that have the attachment ball. */
   groups?: AttachmentGroup[]
 }

@@ -9,7 +9,7 @@ const service = vi.hoisted(() => ({
 }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: service }))
 vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn() } }))
-vi.mock('@/navigation/stack', () => ({ nav: { open }, canGoBack: () => false }))
+vi.mock('@/navigation/stack', () => ({ nav: { open }, top: {}, canGoBack: () => false }))
 vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
 
 const kept = new Map<string, string>()

@@ -3,7 +3,12 @@ import { isShown, labelOf } from '@/records/cells'
 import { documentGroups } from './documents'
 
 function headings(conAcceptance03Config?: string) {
-  const env = { names: {}, query: {}, config: conAcceptance03Config === undefined ? {} : { conAcceptance03Config } }
+  const env = {
+    names: {},
+    query: {},
+    state: {},
+    config: conAcceptance03Config === undefined ? {} : { conAcceptance03Config },
+  }
   return documentGroups
     .filter((group) => isShown(group, {}, env as never))
     .map((group) => 'label' in group && labelOf(group.label!, {}, env as never))

@@ -71,12 +71,12 @@ export const GeneralContract01 = family({
       ['招标方式', 'conBiddingType', biddingMethod],
       ['合同类型', 'conType', type],
       ['合同价类型', 'conMoneyType', dictionary('Tarvex_HTJLX')],
-      { ...breakdown, show: (contract) => isBrokenDown(contract) && !isCorrectable(contract) },
+      { ...breakdown, show: (contract, env) => isBrokenDown(contract) && !isCorrectable(contract, env) },
       {
         ...breakdown,
         lines: [],
         component: defineAsyncComponent(() => import('./corrections/MoneyInput.vue')),
-        show: (contract) => isBrokenDown(contract) && isCorrectable(contract),
+        show: (contract, env) => isBrokenDown(contract) && isCorrectable(contract, env),
       },
       ['合同金额(万元)', 'conMoneyTotal', wan('0')],
       ['合同币种', 'conCurrency', currency],
@@ -105,7 +105,7 @@ export const GeneralContract01 = family({
         heading: '合同支付条款',
         rows: 'payPlanModels',
         lines: planLines,
-        show: (contract) => !isCorrectable(contract),
+        show: (contract, env) => !isCorrectable(contract, env),
       },
       {
         kind: 'component',
@@ -123,6 +123,6 @@ export const GeneralContract01 = family({
         ],
       },
     ],
-    task: { ...task, projectid: 'pId' },
+    task,
   },
 })

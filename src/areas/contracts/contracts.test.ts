@@ -8,7 +8,7 @@ import { ConstructionContract } from './ConstructionContract'
 import { GeneralContract } from './GeneralContract'
 import { ServiceContract } from './ServiceContract'
 
-const env = (config: Record<string, string> = {}): Env => ({ names: {}, config, query: {} })
+const env = (config: Record<string, string> = {}): Env => ({ names: {}, config, query: {}, state: {} })
 
 const labels = (config?: Record<string, string>, record: Row = {}, kind = ConstructionContract) =>
   kind.details!.pieces.flatMap((piece) => {

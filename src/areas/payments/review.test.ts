@@ -217,6 +217,6 @@ test.each([
   ['01', '0102', '服务', '预付款(服务)', 'AdvancePayConstruction'],
 ])('a payment of type %s/%s named %s is the task %s of the flow %s', (payType, payTypeDetailed, title, ...expected) => {
   const names = title ? { [`Tarvex_ZFLX.${payType}`]: { [payTypeDetailed]: title } } : {}
-  const given = [kinds[payType]!, { payType, payTypeDetailed }, { names, config: {}, query: {} }] as const
+  const given = [kinds[payType]!, { payType, payTypeDetailed }, { names, config: {}, query: {}, state: {} }] as const
   expect([taskNameOf(...given), templateOf(...given)]).toEqual(expected)
 })

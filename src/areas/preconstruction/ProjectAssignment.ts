@@ -1,4 +1,4 @@
-import { day, family, flowState, input, projectStage, tags, wan, type Row } from '@/records'
+import { day, family, flowState, input, projectStage, tags, wan, type Env, type Row } from '@/records'
 import { currentUser } from '@/server/api/organisation'
 import { waitForLookups } from '@/server/lookups'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
@@ -6,18 +6,15 @@ import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList
 /** The first and last year on offer. They are fixed, and don't follow today's date. */
 const years: [number, number] = [2002, 2027]
 
-/** Marks each open list, by its query object, once it has tried to look up the user's company. */
-const tried = new WeakSet<Row>()
-
 /**
  * The list's filter: the user's company. A first failure shows with "重试"; if the retry fails too, the user may choose
  * to see the list without the filter.
  */
-async function ofOwnCompany(query: Row) {
+async function ofOwnCompany(_: Row, { state }: Env) {
   const filter = { cId: '' }
   const ask = async () => (filter.cId = (await currentUser()).cId ?? '')
-  const again = tried.has(query)
-  tried.add(query)
+  const again = state.askedBefore
+  state.askedBefore = true
   await (again ? waitForLookups({ 所属单位: ask }, '列表可能不准确，仍要查看吗？') : ask())
   return filter
 }

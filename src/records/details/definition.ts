@@ -111,5 +111,5 @@ export interface DetailsDefinition {
   /** The question at "去审批" if `also` or `afterLoad` keeps failing. It should say what would be missing. */
   withoutFurther?: string
   /** Runs before "去审批" opens the approval; returning false stays on the details. Save only through `save`. */
-  beforeApprove?: (record: Row, save: SaveForTask) => Promise<boolean | void> | boolean | void
+  beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<boolean | void> | boolean | void
 }

@@ -1,14 +1,14 @@
 import { computed, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
-import { store } from '@/phone/store'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed, stays } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { hasUnsaved, openApproval, takeUp, type Source, type Task } from '@/workflow/handover'
-import { labelOf, projectOf } from '../cells'
+import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { DetailsDefinition } from './definition'
+import { nextStepQuestion } from './nextSteps'
 import { isRecord, type useDetails } from './useDetails'
 
 /** Imported at the first press, since most details are only read and never need it. */
@@ -52,20 +52,11 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   }
 
   async function handOver(task: Task, read: Row) {
-    const { projectid, taskname, templatecode, templatecodeOf, condition, solutionid = '' } = details.task!
-    if ((await details.beforeApprove?.(read, (entered, send) => save(task, entered, send))) === false) return
-    await openApproval(screen, task, {
-      clientid: '',
-      companyid: 'ALL',
-      condition: JSON.stringify(condition ? condition(shown.value!) : read),
-      filseId: id,
-      projectid: projectid === undefined ? undefined : projectOf(projectid, read),
-      solutionid,
-      taskid: task.id,
-      taskname: labelOf(taskname, read, env),
-      templatecode: templatecodeOf?.(read, env) ?? templatecode,
-      user_id: store.get('userID'),
-    })
+    const { beforeApprove, task: definition } = details
+    if ((await beforeApprove?.(read, (entered, send) => save(task, entered, send), env)) === false) return
+    const question = nextStepQuestion(definition!, read, id, env)
+    const condition = definition!.condition ? JSON.stringify(definition!.condition(shown.value!)) : question.condition
+    await openApproval(screen, task, { ...question, condition, taskid: task.id })
   }
 
   async function approve() {

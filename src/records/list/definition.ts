@@ -17,7 +17,7 @@ export interface ListDefinition extends CardDefinition {
   file?: string
   load: Api
   /** Sent with every request, such as `{ conApprovalState: 7 }`. A function is called once, before the first page. */
-  filter?: Row | ((query: Env['query']) => Row | Promise<Row>)
+  filter?: Row | ((query: Env['query'], env: Env) => Row | Promise<Row>)
   /** The request's field for the keyword, such as 'pName'. Without it there is no search bar. */
   search?: string
   /** For an endpoint that can't search and has no pages: the client filters the rows by their field `search`. */

@@ -5,7 +5,13 @@ import type { ListDefinition } from './definition'
 import { useRows } from './rows'
 
 const rows = [{ id: 1 }, { id: 2 }]
-const env = { names: {}, config: {}, query: { entityID: '7' }, complete: async () => {} } as unknown as AskedEnv
+const env = {
+  names: {},
+  config: {},
+  query: { entityID: '7' },
+  state: {},
+  complete: async () => {},
+} as unknown as AskedEnv
 
 test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
   ['without paging', { paging: 'none' }, rows, [{ state: 1 }], 2],

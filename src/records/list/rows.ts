@@ -25,7 +25,7 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
     async ({ page, size, keyword, moment }) => {
       void env.complete()
       if (moment === 'search' || moment === 'refresh') dropFilters(list, chosen)
-      filter ??= typeof list.filter === 'function' ? await list.filter(env.query) : (list.filter ?? {})
+      filter ??= typeof list.filter === 'function' ? await list.filter(env.query, env) : (list.filter ?? {})
       const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
       const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
       const body = { ...paging, ...filter, ...searched, ...chosen }

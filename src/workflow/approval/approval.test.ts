@@ -54,7 +54,7 @@ afterEach(() => vi.useRealTimers())
 
 let onBack: () => unknown
 const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
-const screen = { open: vi.fn(), back: vi.fn(), on, later: (ms: number, task: () => void) => setTimeout(task, ms) }
+const screen = { open: vi.fn(), back: vi.fn(), on, pause: (ms: number) => new Promise((done) => setTimeout(done, ms)) }
 
 function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' }): Task {
   beginTask({ id: 'T1', name: 'row name' })

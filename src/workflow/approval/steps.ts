@@ -41,7 +41,8 @@ async function activeUsers() {
   return data.map(({ uId, uName }): [id: string, name: string] => [uId, uName])
 }
 
-async function askNext(payload: Task['payload']) {
+/** Loads the steps that follow in a flow. An answer without any, that doesn't say that the flow ends, is a failure. */
+export async function readNextSteps(payload: Task['payload']) {
   const answer = await getNextActivities(payload)
   if (!answer?.Array && !answer?.datasstus) throw new Refusal('无法取得流程的下一步')
   return answer
@@ -99,7 +100,7 @@ export async function lookAhead(
   const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
 
   const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
-  const answer = await tolerant('流程下一步', askNext(payload))
+  const answer = await tolerant('流程下一步', readNextSteps(payload))
   const nodes = answer?.Array
   const flags = nodes && answer.FlowActivityobj
   return {

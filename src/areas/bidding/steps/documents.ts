@@ -1,5 +1,17 @@
 import { defineAsyncComponent } from 'vue'
-import { amount, biddingMethod, cut, dateTime, dictionary, family, text, wan, yesNo01, type Row } from '@/records'
+import {
+  amount,
+  biddingMethod,
+  cut,
+  dateTime,
+  dictionary,
+  family,
+  text,
+  wan,
+  yesNo01,
+  type Env,
+  type Row,
+} from '@/records'
 import { getSecDocumentList } from '@/server/api/bidding'
 import { getSecDocumentBydId, getSecDocumentReleaseById } from '../api'
 import {
@@ -40,8 +52,8 @@ export const SectionDocument = family({
   },
 })
 
-const entered = (record: Row) => !!openingOf(record)?.asked.value
-const asText = { show: (record: Row) => !entered(record) }
+const entered = (_: Row, env: Env) => !!openingOf(env)?.asked.value
+const asText = { show: (record: Row, env: Env) => !entered(record, env) }
 
 /** The edition that the ledger opens. Its last approver enters the time and place of the bid opening. */
 export const SectionDocument_VSMK = family({
@@ -88,7 +100,7 @@ export const SectionDocument_VSMK = family({
     task,
     afterLoad: prepareOpening,
     withoutFurther: '如果这是最后一个环节，将不能填写开标时间和开标地点。仍要继续吗？',
-    beforeApprove: (record, save) => openingOf(record)!.beforeApprove(save),
+    beforeApprove: (_, save, env) => openingOf(env)!.beforeApprove(save),
   },
 })
 

@@ -1,30 +1,19 @@
-import { reactive, ref, shallowReactive } from 'vue'
-import { store } from '@/phone/store'
+import { reactive, ref } from 'vue'
 import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/records'
 import type { SaveForTask } from '@/records/details/definition'
+import { nextStepQuestion } from '@/records/details/nextSteps'
 import { useEntries } from '@/records/form/entries'
-import { filesOf, getNextActivities } from '@/server/api/flow'
-import { quietly, Refusal } from '@/server/errors'
+import { filesOf } from '@/server/api/flow'
+import { quietly } from '@/server/errors'
 import { once } from '@/server/once'
+import { readNextSteps } from '@/workflow/approval/steps'
 import { updateSecDocumentById } from '../api'
 import { handOver } from './step'
 
 export const task = handOver('招标文件', 'SectionDocument_VSMK')
 
-async function isLastStep(record: Row, { entityID, taskID }: Env['query']) {
-  const next = await getNextActivities({
-    ...task,
-    clientid: '',
-    companyid: 'ALL',
-    condition: JSON.stringify(record),
-    filseId: entityID,
-    projectid: task.projectid(record),
-    taskid: taskID,
-    user_id: store.get('userID'),
-  })
-  if (!next?.datasstus) throw new Refusal('无法取得流程的下一步')
-  return next.datasstus === 'end'
-}
+const isLastStep = async (record: Row, env: Env) =>
+  (await readNextSteps(nextStepQuestion(task, record, env.query.entityID!, env))).datasstus === 'end'
 
 /** Saves the time and place. The ids of the other files are sent again, or the server would drop those files. */
 async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
@@ -47,7 +36,7 @@ function openingData(record: Row, env: Env) {
   ]
   const entries = useEntries(flat(fields), reactive(record), { ...env, whole: record })
   const asked = ref(false)
-  const ask = once(async () => (asked.value = await isLastStep(record, env.query)))
+  const ask = once(async () => (asked.value = await isLastStep(record, env)))
 
   /** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
   async function beforeApprove(save: SaveForTask) {
@@ -56,17 +45,17 @@ function openingData(record: Row, env: Env) {
     await save({ dBidTime: record.dBidTime, dLocation: record.dLocation }, update)
     return true
   }
-  return { fields, entries, asked, ask, beforeApprove }
+  return { record, fields, entries, asked, ask, beforeApprove }
 }
 
-const openings = shallowReactive(new WeakMap<Row, ReturnType<typeof openingData>>())
+type Opening = ReturnType<typeof openingData>
 
-/** The record's opening fields. They exist only if the record was opened from a task. */
-export const openingOf = (record: Row) => openings.get(record)
+/** The opening fields of the record that the details show. They exist only if it was opened from a task. */
+export const openingOf = ({ state }: Env): Opening | undefined => state.opening
 
 export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, so the response and a failure are both ignored.
-  if (!env.query.todo) return void quietly(isLastStep(record, env.query))
-  if (!openingOf(record)) openings.set(record, openingData(record, env))
-  await openingOf(record)!.ask()
+  if (!env.query.todo) return void quietly(isLastStep(record, env))
+  if (openingOf(env)?.record !== record) env.state.opening = openingData(record, env)
+  await openingOf(env)!.ask()
 }

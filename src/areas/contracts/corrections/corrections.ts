@@ -1,15 +1,14 @@
-import { shallowReactive } from 'vue'
-import { store } from '@/phone/store'
 import { wan, type Cell, type Env, type Row } from '@/records'
 import type { SaveForTask } from '@/records/details/definition'
+import { nextStepQuestion } from '@/records/details/nextSteps'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
-import { getNextActivities } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import { shift } from '@/ui/decimal'
+import { readNextSteps } from '@/workflow/approval/steps'
 
 // The handler of the flow's last step may correct a contract's amounts and its payment plan.
 
-export const task = { taskname: 'Quillet通用合同', templatecode: 'GeneralContract01' }
+export const task = { taskname: 'Quillet通用合同', templatecode: 'GeneralContract01', projectid: 'pId' }
 
 export const planLines: Cell[] = [
   ['支付节点：', 'cppName'],
@@ -18,32 +17,26 @@ export const planLines: Cell[] = [
   ['备注：', 'cppRemark'],
 ]
 
-/** The contracts that may be corrected, each with its JSON as last read or saved, to detect unsaved changes. */
-const stored = shallowReactive(new WeakMap<Row, string>())
+/** A contract that may be corrected, and its JSON as last read or saved, to detect unsaved changes. */
+interface Corrections {
+  contract: Row
+  stored: string
+}
 
-export const isCorrectable = (contract: Row) => stored.has(contract)
-export const isUnsaved = (contract: Row) => stored.get(contract) !== JSON.stringify(contract)
+export const correctionsOf = ({ state }: Env): Corrections | undefined => state.corrections
+export const isCorrectable = (_: Row, env: Env) => !!correctionsOf(env)
+export const isUnsaved = ({ contract, stored }: Corrections) => JSON.stringify(contract) !== stored
 
 /** An empty input is valid, and is saved as 0. */
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 /** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
-export async function openCorrections(contract: Row, { query }: Env) {
-  if (!query.todo || isCorrectable(contract)) return
-  const condition = JSON.stringify(contract)
-  const answer = await getNextActivities({
-    clientid: '',
-    companyid: 'ALL',
-    condition,
-    filseId: contract.conId,
-    projectid: contract.pId,
-    solutionid: null,
-    taskid: query.taskID,
-    ...task,
-    user_id: store.get('userID'),
-  })
-  if (!answer?.datasstus && !answer?.Array) throw new Refusal('无法取得流程的下一步')
-  if (answer.datasstus === 'end') stored.set(contract, condition)
+export async function openCorrections(contract: Row, env: Env) {
+  if (!env.query.todo || correctionsOf(env)?.contract === contract) return
+  env.state.corrections = undefined
+  const question = nextStepQuestion({ ...task, solutionid: null }, contract, contract.conId, env)
+  const { datasstus } = await readNextSteps(question)
+  if (datasstus === 'end') env.state.corrections = { contract, stored: question.condition }
 }
 
 /** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
@@ -51,9 +44,10 @@ function toNumbers(rows: Row[], field: string) {
   for (const row of rows) if (typeof row[field] === 'string') row[field] = Number(row[field])
 }
 
-export async function saveCorrections(contract: Row, save: SaveForTask) {
-  if (!isCorrectable(contract)) return
-  const before = JSON.parse(stored.get(contract)!)
+export async function saveCorrections(contract: Row, save: SaveForTask, env: Env) {
+  const corrections = correctionsOf(env)
+  if (!corrections) return
+  const before = JSON.parse(corrections.stored)
   /** The rows that the user edited or added. The others are saved unchanged, even if their amounts are invalid. */
   const touched = (list: string): Row[] => {
     const read = (before[list] ?? []).map((row: Row) => JSON.stringify(row))
@@ -67,5 +61,5 @@ export async function saveCorrections(contract: Row, save: SaveForTask) {
     .filter((list) => JSON.stringify(contract[list]) !== JSON.stringify(before[list]))
     .map((list) => [list, contract[list]])
   if (await save(Object.fromEntries(corrected), createOrUpdateContractWithMoneyPay))
-    stored.set(contract, JSON.stringify(contract))
+    corrections.stored = JSON.stringify(contract)
 }
