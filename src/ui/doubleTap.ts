@@ -1,6 +1,9 @@
 // The second half of a double tap was aimed at what the first half saw. For half a second after a tap, a tap on the
 // same spot therefore does nothing to a control or a row that wasn't there at the first: the "提交" behind a dialog
 // that has just closed, or the "删除" of the line that has moved up. No button needs a guard of its own for this.
+//
+// A list that is loaded again moves its records too, whenever the answer comes. So for half a second after a row has
+// taken another record, any tap on it was aimed at the one before.
 
 /** A tap that begins within so many milliseconds after another may be its second half. */
 export const doubleTapTime = 500
@@ -89,7 +92,17 @@ export function guardAgainstDoubleTaps() {
   /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
   let touch: { start: PointerEvent; first?: Tap; stray?: boolean } | undefined
 
-  const isStray = (event: MouseEvent) => !!touch?.first && !wasThere(touch.first, event)
+  /** When a row last took another record. Lists reuse their elements, so only its id tells. */
+  const renewed = new WeakMap<Node, number>()
+  const noteRenewed = (rows: MutationRecord[]) => rows.forEach(({ target }) => renewed.set(target, performance.now()))
+  new MutationObserver(noteRenewed).observe(document, { subtree: true, attributeFilter: ['data-id'] })
+
+  function isStray(event: MouseEvent) {
+    if (!touch) return false
+    const row = (event.target as Element).closest('[data-id]')
+    const renewedAt = (row && renewed.get(row)) ?? -Infinity
+    return touch.start.timeStamp < renewedAt + doubleTapTime || (!!touch.first && !wasThere(touch.first, event))
+  }
 
   function swallow(event: MouseEvent) {
     // A click from the keyboard or a script has a `detail` of 0, and always passes.
@@ -111,8 +124,8 @@ export function guardAgainstDoubleTaps() {
     if (!touch || distance(event, touch.start) > tremor) return
     touch.stray = isStray(event)
     // A burst of taps stays ignored to its end. Somebody who taps again because nothing happened gets through.
-    if (touch.stray) touch.first!.until = Math.max(touch.first!.until, event.timeStamp + burstTime)
-    else last = note(event)
+    if (!touch.stray) last = note(event)
+    else if (touch.first) touch.first.until = Math.max(touch.first.until, event.timeStamp + burstTime)
   })
 
   // Two parts of the kit don't wait for the click: a field's cross empties it when it is touched, and an enlarged
