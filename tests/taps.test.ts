@@ -1,6 +1,7 @@
 import { setTimeout as pause } from 'node:timers/promises'
-import type { Locator, Page } from 'playwright-core'
+import type { CDPSession, Locator, Page } from 'playwright-core'
 import { describe, expect, test } from 'vitest'
+import { ArchiveEdit, ArchiveEntries } from '@/areas/archives/ArchiveEdit'
 import { DesignConcept } from '@/areas/design/DesignConcept'
 import { PreProApproval } from '@/areas/design/PreProApproval'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
@@ -9,6 +10,7 @@ import type { Family, Field } from '@/records'
 import { flat } from '@/records/form/input'
 import { keyOf } from '@/records/form/rules'
 import { photo } from '../demo/server/pictures'
+import { address } from './app'
 import {
   ask,
   at,
@@ -17,11 +19,13 @@ import {
   fill,
   front,
   goBack,
+  holdBack,
   openScreen,
   openTask,
   popup,
   press,
   quiet,
+  refuse,
   sampleOf,
   sentTo,
   startFlow,
@@ -41,10 +45,14 @@ async function spotOf(control: Locator): Promise<Spot> {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
-/**
- * Touches these spots with a finger, `gap` milliseconds apart. The touches carry their own times, as a phone's do, so
- * a busy machine doesn't make them any slower for the client.
- */
+/** Touches this spot at this time. The touch carries the time itself, so a busy machine doesn't make it any later. */
+async function touchAt(session: CDPSession, spot: Spot, time: number) {
+  const timestamp = time / 1000
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+}
+
+/** Touches these spots with a finger, `gap` milliseconds apart. */
 async function touch(page: Page, gap: number, spots: Spot[]) {
   const session = await page.context().newCDPSession(page)
   // Whatever was pressed before lies far enough back.
@@ -53,9 +61,7 @@ async function touch(page: Page, gap: number, spots: Spot[]) {
   for (const [count, spot] of spots.entries()) {
     const time = start + count * gap
     await pause(Math.max(0, time - Date.now()))
-    const timestamp = time / 1000
-    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
-    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+    await touchAt(session, spot, time)
   }
   await pause(400)
   await quiet(page)
@@ -296,4 +302,75 @@ test('quick taps on the same control, on its neighbour and elsewhere all count, 
   await press(lines, '删除')
   await page.keyboard.press('Enter')
   expect(await button(lines, '删除').count()).toBe(0)
+})
+
+/** Gives the time at which the list's first row takes another record. */
+const rowsMove = (list: Locator): Promise<number> =>
+  list
+    .locator('article')
+    .first()
+    .evaluate(
+      (row) =>
+        new Promise((moved) => {
+          new MutationObserver(() => moved(Date.now())).observe(row, { attributeFilter: ['data-id'] })
+        }),
+    )
+
+describe('a press that takes time', () => {
+  test('is taken once, and nobody deletes the record that has just moved under the finger', async () => {
+    const page = await enter()
+    for (let count = 0; count < 4; count++) await sampleOf(SecSelectionRecord)
+    const deleted = sentTo(page, '/deleteSecSelectionRecordById')
+    const answer = await holdBack(page, '**/deleteSecSelectionRecordById*')
+    const list = await openScreen(page, `${SecSelectionRecord.directory}/index`)
+    const deletions = button(list, '删除')
+    await deletions.first().click()
+    await deletions.first().click()
+    await deletions.nth(1).click()
+    await press(list, '编辑')
+    expect(await list.locator('[data-running]').count()).toBe(1)
+
+    const [spot, session] = [await spotOf(deletions.nth(1)), await page.context().newCDPSession(page)]
+    const moved = rowsMove(list)
+    answer()
+    await touchAt(session, spot, (await moved) + 100)
+    await quiet(page)
+    expect(await pathInFront(page)).toMatch(/index$/)
+    expect(deleted).toHaveLength(1)
+    await deletions.nth(1).click()
+    await expect.poll(() => deleted.length).toBe(2)
+  })
+
+  test('opens one screen, and can be tried again after a refusal and after coming back', async () => {
+    const page = await enter()
+    const { pId } = await sampleOf(ArchiveEntries)
+    const { directory, list } = ArchiveEdit
+    const path = `${directory}/${list!.file}`
+    const heads = button(await openScreen(page, path, { entityID: pId }), '下一级')
+    await refuse(page, `**${list!.load.path}*`, '查询失败', { times: 1 })
+    await heads.first().click()
+    await page.getByText('查询失败').waitFor()
+
+    for (const _ of ['once', 'again']) {
+      const answer = await holdBack(page, `**${list!.load.path}*`)
+      await heads.first().click()
+      await heads.nth(1).click()
+      await heads.first().click()
+      answer()
+      await at(page, `${directory}/nextPage`)
+      await quiet(page)
+      await goBack(page)
+      await at(page, path)
+    }
+  })
+
+  test('fetches a file once, and leaves the other files usable', async () => {
+    const page = await enter()
+    const file = ['1.png', '2.png'].map((name) => ({ id: name, name, url: `${address()}/slow/${name}` }))
+    const asked: string[] = []
+    await page.route('**/slow/**', (route) => void asked.push(/\d\.png/.exec(route.request().url())![0]))
+    const screen = await openScreen(page, 'pageJ/FilePreview/index', { groups: [{ file }] })
+    for (const place of [0, 0, 1]) await button(screen, '预览').nth(place).click()
+    await expect.poll(() => asked).toEqual(['1.png', '2.png'])
+  })
 })

@@ -1,4 +1,5 @@
 import type { CardLine } from '@/ui/CardLines.vue'
+import { press } from '@/ui/press'
 import { flowState, text } from './formats'
 import { follow } from './place'
 import type { CardDefinition } from './cards/definition'
@@ -40,7 +41,7 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: 
         long,
         state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
         tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, place)),
-        press: way ? () => follow(way, on) : undefined,
+        press: way ? (event) => press(event, () => follow(way, on)) : undefined,
       }
     })
 

@@ -6,8 +6,8 @@ import type { Place, Way } from './types'
 const placeKey: InjectionKey<Place> = Symbol('place')
 
 function plainPlace(): Place {
-  const { query, open, replace } = useScreen()
-  return { title: query.name ?? '', query, chosen: {}, open, replace, reload: async () => {} }
+  const { query, open, replace, write } = useScreen()
+  return { title: query.name ?? '', query, chosen: {}, open, replace, write, reload: async () => {} }
 }
 
 /** Provides the `Place` that the cards and lines inside the calling component get as `on`. */

@@ -88,12 +88,16 @@ export interface Place {
   replace(path: string, query?: Row): Promise<void>
   /** Reloads the record, or the list's first page without a keyword. */
   reload(): Promise<void>
+  /** Sends something that changes data on the server. The user can't go back until it has ended. */
+  write<T>(send: () => Promise<T>): Promise<T>
 }
 
 export interface RowAction {
   label: string
   show?: (row: Row, on: Place) => boolean
   run: (row: Row, on: Place) => unknown
+  /** Leaves the other buttons usable while it runs, as for a file that may take minutes to load. */
+  beside?: boolean
 }
 
 /** What a press does: `{ path, query }` opens a screen, a text is shown as a toast, and undefined allows no press. */

@@ -127,7 +127,7 @@ export const ArchiveEntries = family({
           ['文件大小：', 'afFileSize'],
           ['文件分辨率：', 'afDPI'],
         ],
-        actions: [{ label: '预览', run: preview }],
+        actions: [{ label: '预览', run: preview, beside: true }],
       },
     ],
   },

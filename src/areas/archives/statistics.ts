@@ -70,7 +70,7 @@ export const CountedDirectories = family({
       children: 'childNodes',
       as: 'pars',
       leadsOn: ({ childCount }) => childCount > 0,
-      leaf: async () => (await import('@/ui/confirmed')).tell({ message: '没有子项目' }),
+      leaf: async () => void (await import('@/ui/confirmed')).tell({ message: '没有子项目' }),
     },
   },
 })

@@ -57,20 +57,12 @@ function repeatExpert(record: Row, expert: Row | null) {
   if (expert) for (const field of Object.keys(header)) record[field] = expert[field]
 }
 
-let removing = false
-
-/** The card stays until the server responds, so `removing` keeps a second press from sending the delete again. */
 const remove: RowAction = {
   label: '删除',
   async run({ srId }, list) {
-    if (removing) return
-    removing = true
-    try {
-      toast.success((await deleteSecSelectionRecordById.withMessage({ srId })).message || '删除成功')
-      await list.reload()
-    } finally {
-      removing = false
-    }
+    const { message } = await list.write(() => deleteSecSelectionRecordById.withMessage({ srId }))
+    toast.success(message || '删除成功')
+    await list.reload()
   },
 }
 

@@ -53,8 +53,8 @@ export const ProcedureDocQuery = family({
     ],
     opens: 'nothing',
     actions: [
-      { label: '预览', run: (row) => showFiles(fileOf(row)) },
-      { label: '下载', run: (row) => downloadFifle(fileOf(row)) },
+      { label: '预览', run: (row) => showFiles(fileOf(row)), beside: true },
+      { label: '下载', run: (row) => downloadFifle(fileOf(row)), beside: true },
     ],
   },
 })

@@ -12,6 +12,7 @@ const place = (): Place => ({
   open: vi.fn(),
   replace: vi.fn(),
   reload: vi.fn(),
+  write: vi.fn(),
 })
 
 test('a node hands itself and the query to the next level; a leaf says that it is one', async () => {
