@@ -23,6 +23,7 @@ import {
   popupWith,
   press,
   quiet,
+  sampleOf,
   storedRecord,
   submitForm,
 } from './drive'
@@ -96,6 +97,27 @@ test('a delivery is applied for, approved, inspected and tested', async () => {
     wiFrequency: 1,
     witnessDtls: [{ eadId, wdItem: expect.stringMatching(/\S/) }],
   })
+})
+
+test('whoever approves materials sees all lines, also after a page of them was refused', async () => {
+  const lines = Array.from({ length: 23 }, (_, place) => ({ eadId: place, metName: `材料${place}` }))
+  const page = await enter()
+  const { eaId } = await sampleOf(EnterApply)
+  const pages: number[] = []
+  await page.route(/getMeEnterApplyDtlList/, (route) => {
+    const { page: number, size } = route.request().postDataJSON()
+    const refused = pages.push(number) === 2
+    const data = lines.slice((number - 1) * size, number * size)
+    return route.fulfill({ json: refused ? { success: false, message: '服务繁忙' } : { success: true, data } })
+  })
+
+  const details = await openScreen(page, `${EnterApply.directory}/EnterApplyDetail`, { entityID: eaId })
+  expect(await details.locator('article').count()).toBe(10)
+  await details.getByText('其余内容加载失败：服务繁忙').waitFor()
+  await press(details, '重试')
+  await expectSound(page)
+  expect(await details.locator('article h3').allInnerTexts()).toEqual(lines.map(({ metName }) => metName))
+  expect(pages).toEqual([1, 2, 2, 3])
 })
 
 test('a filter of the applications takes the place of the one before, and a contract goes with its project', async () => {

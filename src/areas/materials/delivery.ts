@@ -25,7 +25,7 @@ export const filing = {
   submit: { handler: { smstype: '0' }, candidate: 'named' },
 } satisfies Partial<FormDefinition>
 
-/** Cards for the first `size` material lines of an application. */
+/** Cards for an application's material lines, which are loaded `size` at a time. */
 export const appliedLines = (size: number): Piece => ({
   kind: 'cards',
   heading: '材料设备清单',

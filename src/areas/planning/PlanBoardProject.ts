@@ -7,6 +7,7 @@ const nodes = (heading: string, queryType: number, days: string): Piece[] => [
     kind: 'cards',
     load: getGanttTasksByOverdue,
     request: ({ pId }) => ({ page: 1, size: 5, completed: 2, queryType, pId }),
+    paging: 'first',
     label: '合同名称：',
     title: 'conName',
     lines: [

@@ -1,23 +1,16 @@
-import type { PageRequest } from '@/server/paged'
-import { rowsOf } from '@/server/request'
+import { readPage, type PageRequest } from '@/server/paged'
 import type { Asked, Choice } from './choices'
 
 const portion = 40
-
-type Body = ReturnType<Choice['request']>
 
 /** The last response, how many of its rows the list has been given, and the request for the next page. */
 interface Held {
   rows: any[]
   given: number
-  further: Body
+  next?: Record<string, any>
 }
 
 const nextPortion = (held: Held) => held.rows.slice(held.given, (held.given += portion))
-
-/** The request for the next page, or undefined if this page wasn't full. */
-const following = (body: Body, rows: any[]): Body =>
-  body?.page && rows.length === body.size ? { ...body, page: body.page + 1 } : undefined
 
 /**
  * Makes the function that `usePaged` calls for a picker's rows. A long response is handed out in portions, so that only
@@ -29,19 +22,17 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
 
   return async (asked: PageRequest): Promise<any[]> => {
     const before = asked.moment === 'next' ? held : undefined
-    if (before && (before.given < before.rows.length || !before.further)) return nextPortion(before)
+    if (before && (before.given < before.rows.length || !before.next)) return nextPortion(before)
     const mine = ++turn
     const { load, request, paged } = choice()
-    const body = before?.further ?? request({ ...asked, project: project() } satisfies Asked)
-    const rows = body ? await rowsOf(load(body)) : []
-    if (mine !== turn) return rows
+    const body = before?.next ?? request({ ...asked, project: project() } satisfies Asked)
+    const answer = body ? await readPage(load, body, before?.rows) : { rows: [] }
+    if (mine !== turn) return answer.rows
     if (paged && body?.page) {
       held = undefined
-      return rows
+      return answer.rows
     }
-    // A server that ignores `page` sends the same rows again, which ends the list.
-    const fresh = JSON.stringify(rows) === JSON.stringify(before?.rows) ? [] : rows
-    held = { rows: fresh, given: 0, further: following(body, fresh) }
+    held = { ...answer, given: 0 }
     return nextPortion(held)
   }
 }
