@@ -1,4 +1,4 @@
-import { amountOrZero, cut, dateTime, dictionary, family, type Cell, type Place, type Row } from '@/records'
+import { amountOrZero, cut, dateTime, dictionary, family, kept, type Cell, type Place, type Row } from '@/records'
 import { filesOf } from '@/server/api/flow'
 import { showFiles } from '@/server/files'
 import { toast } from '@/ui/feedback'
@@ -70,12 +70,12 @@ export const ArchiveEntries = family({
     lines: [
       ['作者/单位：', 'apAuthor'],
       ['文件编号：', 'apDocumentNo'],
-      ['文件数量：', 'apState'],
+      ['文件数量：', 'apState', kept],
       ['关键字：', 'apKeyword'],
       ['密级：', 'apSecrecyLevel'],
       ['创建人姓名：', 'apDescCreateUname'],
       ['创建时间：', 'apDescCreateTime', dateTime],
-      ['是否归档：', 'afState'],
+      ['是否归档：', 'afState', kept],
     ],
     // No endpoint reads a single entry, so the details are handed the whole row.
     target: (entry, { query }) => ({

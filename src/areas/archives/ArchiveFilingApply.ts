@@ -1,4 +1,4 @@
-import { amount, cut, dateTime, dictionary, family, fundingSource, written } from '@/records'
+import { cut, dateTime, dictionary, family, fundingSource, keptAmount, written } from '@/records'
 import { getArchiveFilingApplyById, getArchiveFilingApplyList } from './api'
 
 const category = dictionary('Tarvex_BALB')
@@ -42,8 +42,8 @@ export const ArchiveFilingApply = family({
       ['设计单位', 'faDesignUnitName'],
       ['造价咨询单位', 'faConsultUnitName'],
       ['监理单位', 'faSupervisorUnitName'],
-      ['施工合同价(元)', 'faConstructionContractPrice', amount],
-      ['施工结算价(元)', 'faConstructionSettlementPrice', amount],
+      ['施工合同价(元)', 'faConstructionContractPrice', keptAmount],
+      ['施工结算价(元)', 'faConstructionSettlementPrice', keptAmount],
       ['开工日期', 'faStartDate', cut(10)],
       ['竣工日期', 'faEndDate', cut(10)],
       ['说明', 'faRemark'],

@@ -3,7 +3,7 @@ import { createOrUpdateOaWorkorder, getOaWorkorderById, getOaWorkorderList } fro
 import { toChange } from './fields'
 
 const fields = (inputmode?: 'tel') => [
-  input.project({ required: '项目名称不能为空！' }),
+  input.project({ required: '项目名称不能为空！', picker: { bareBelow: true } }),
   input.contract('合同名称', { conId: 'conId', conName: 'conName' }),
   input.readonly('填写人', 'woCreateUname'),
   input.text('联系方式', 'woPhoneNumber', {

@@ -7,6 +7,7 @@ import {
   fundingSource,
   map,
   projectType,
+  written,
   type Family,
   type Piece,
   type Row,
@@ -41,6 +42,11 @@ export const parentReading = {
   },
   meanwhile: (query: Record<string, string>) => partsOf(unpack<Row>(query.list) ?? {}),
 }
+
+/** A project without the amount has 0 of it, but nothing is known of a project that couldn't be read. */
+export const amountOfRead = written((value, row, env) => (row.pId ? amountOrZero(value, row, env) : ''), 'amount', {
+  amount: true,
+})
 
 export const parentAreas: Piece = {
   kind: 'cards',
@@ -84,7 +90,7 @@ export const ParentProject = family({
       ['项目地址', 'pAddress'],
       ['状态', 'pStatus', parentState],
       ['总建筑面积(m²)', 'pConstructionArea'],
-      ['批复概算总额(元)', 'pApproveBudget', amountOrZero],
+      ['批复概算总额(元)', 'pApproveBudget', amountOfRead],
       parentAreas,
       parentFunds,
     ],

@@ -1,6 +1,6 @@
-import { amountOrZero, day, dictionary, family, projectType, region } from '@/records'
+import { day, dictionary, family, projectType, region } from '@/records'
 import { houseLines } from './houses'
-import { parentAreas, parentFunds, parentList, parentReading, parentState } from './ParentProject'
+import { amountOfRead, parentAreas, parentFunds, parentList, parentReading, parentState } from './ParentProject'
 
 export const ParentProject_QRTZ = family({
   directory: 'pageH/previous/ParentProject_QRTZ',
@@ -27,7 +27,7 @@ export const ParentProject_QRTZ = family({
       ['建设计划编号', 'pPlanNumber'],
       ['建设计划下达时间', 'pConsRelease', day],
       ['建设单位', 'pConstructionUnitName'],
-      ['估算总投资(元)', 'pRaiseFunds', amountOrZero],
+      ['估算总投资(元)', 'pRaiseFunds', amountOfRead],
       ['用地面积(亩)', 'pSiteArea'],
       ['所属地区', 'pEachDistrict', dictionary('Tarvex_SSQY')],
       ['省市区划', 'pRegion', region],
@@ -46,7 +46,7 @@ export const ParentProject_QRTZ = family({
       parentAreas,
       ['建筑总面积(m²)', 'pConstructionArea'],
       parentFunds,
-      ['资金来源总额(元)', 'pApproveBudget', amountOrZero],
+      ['资金来源总额(元)', 'pApproveBudget', amountOfRead],
     ],
   },
 })

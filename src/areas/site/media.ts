@@ -17,7 +17,7 @@ interface Kind {
 const states = { 0: '禁用', 1: '可用' }
 
 const head = ({ field }: Kind, colon: string, mark: boolean) => [
-  input.project({ label: `项目名称${colon}`, required: '项目不能为空！', mark }),
+  input.project({ label: `项目名称${colon}`, required: '项目不能为空！', mark, picker: { bareBelow: true } }),
   field(colon, mark),
   input.choice(
     `文件状态${colon}`,

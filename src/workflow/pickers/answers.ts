@@ -1,4 +1,5 @@
-import { readPage, type PageRequest } from '@/server/paged'
+import type { PageRequest } from '@/server/paged'
+import { readPage } from '@/server/readPage'
 import type { Asked, Choice } from './choices'
 
 const portion = 40
