@@ -66,12 +66,11 @@ export const uniBank: Choice = {
   search: '搜索单位名称',
   title: 'baCName',
   lines: [
-    ['账户类型：', (row, names) => names.Tarvex_YHZHLX?.[row.baType]],
+    ['账户类型：', 'baType', type],
     ['收款账户名称：', 'baName'],
     ['收款账号：', 'baNu'],
     ['收款账户开户行：', 'baBank'],
     ['开户行行名：', 'baBankName'],
     ['开户行行号：', 'baBankNu'],
   ],
-  dictionaries: ['Tarvex_YHZHLX'],
 }

@@ -85,8 +85,7 @@ export const uniGclxd: Choice = {
   lines: [
     ['合同名称：', 'conName'],
     ['联系单编号：', 'clCode'],
-    ['联系单分类：', (row, names) => names.Tarvex_LXDFL?.[row.clType]],
+    ['联系单分类：', 'clType', dictionary('Tarvex_LXDFL')],
     ['联系单标题：', 'clTitle'],
   ],
-  dictionaries: ['Tarvex_LXDFL'],
 }

@@ -88,6 +88,6 @@ export const uniQzjlba: Choice = {
     ['合同名称：', 'conName'],
     ['工程联系单：', 'clTitle'],
     ['签证计量编号：', 'vrCode'],
-    ['现场计量时间：', (row, names) => dateTime(row.vrTime, row, { names, config: {}, query: {}, state: {} })],
+    ['现场计量时间：', 'vrTime', dateTime],
   ],
 }

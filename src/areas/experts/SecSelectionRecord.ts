@@ -20,12 +20,11 @@ const experts: Choice = {
   title: (expert) => `姓名：${expert.exName ?? ''}`,
   lines: [
     ['性别：', 'exSex'],
-    ['专家类型：', (expert, names) => names.Tarvex_ZJLB?.[expert.exCategory]],
+    ['专家类型：', 'exCategory', expertCategory],
     ['专家类别：', 'exType'],
     ['联系方式：', 'exCellphoneNumber1'],
     ['从事专业：', 'exProfessionalCategory'],
   ],
-  dictionaries: ['Tarvex_ZJLB'],
 }
 
 const expertLines: Cell[] = [

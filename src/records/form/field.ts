@@ -1,8 +1,9 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
-import type { Choice, contractCards } from '@/workflow/pickers/choices'
+import type { Choice } from '@/workflow/pickers/choices'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import type { NodeFields } from '@/workflow/pickers/tree'
+import type { contractCards } from './choices'
 import type { Action, FormEnv } from './definition'
 import type { Cell, Format, Row, RowAction, Source } from '../types'
 

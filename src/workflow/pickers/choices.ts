@@ -1,6 +1,5 @@
-import { getContractList, getSecInfoByPId } from '@/server/api/contracts'
-import { GetAllCompanyList, GetUserList, GetUserPositionList } from '@/server/api/organisation'
-import { titleOf, type Names } from '@/server/dictionary'
+import { GetUserList, GetUserPositionList } from '@/server/api/organisation'
+import type { Names } from '@/server/dictionary'
 import type { Api } from '@/server/request'
 import type { PageRequest } from '@/server/paged'
 
@@ -10,6 +9,20 @@ export interface Asked extends PageRequest {
   /** The project whose rows are offered. */
   project?: string
 }
+
+/** What a format gets besides the row. Only the names of coded values are known in a picker. */
+const envOf = (names: Names) => ({ names, config: {}, query: {}, state: {} })
+
+/** Turns a value into text. It is satisfied by the formats of the record engine. */
+interface Format {
+  (value: any, row: Row, env: ReturnType<typeof envOf>): string | string[]
+  /** The code of the dictionary to load for it. */
+  dictionary?: string
+}
+
+/** A field's name, or a function that computes the value. */
+type Source = string | ((row: Row) => unknown)
+type Line = [label: string, value: Source, format?: Format]
 
 /** Describes a picker: the request for its rows, and how a row is shown. */
 export interface Choice {
@@ -26,18 +39,16 @@ export interface Choice {
   /** Placeholder of the search bar; without one there is no search. */
   search?: string
   title: Source
-  lines?: [label: string, value: Source][]
-  /** The codes of the dictionaries to load. The functions in `title` and `lines` get them as `names`. */
-  dictionaries?: string[]
+  lines?: Line[]
   /** A toast to show when the list is empty. */
   none?: string
 }
 
-type Source = string | ((row: Row, names: Names) => unknown)
-
-/** The text to show for a row's value. Null, undefined, 0 and false are shown as empty. */
-export const shown = (source: Source, row: Row, names: Names) =>
-  String((typeof source === 'string' ? row[source] : source(row, names)) || '')
+/** What a line or the title shows. Without a format, null, undefined, 0 and false are shown as empty. */
+export function shown([, source, format]: Line, row: Row, names: Names = {}) {
+  const value = typeof source === 'string' ? row[source] : source(row)
+  return format ? format(value, row, envOf(names)) : String(value || '')
+}
 
 const userCard = {
   search: '搜索姓名',
@@ -47,30 +58,6 @@ const userCard = {
     ['办公电话：', 'uTel'],
   ],
 } satisfies Partial<Choice>
-
-const companyCard = {
-  search: '搜索单位名称',
-  title: 'cName',
-  lines: [
-    ['单位编码：', 'cCode'],
-    ['单位类型：', (row: Row, names: Names) => names.Tarvex_DWLX?.[row.cType]],
-    ['统一社会信用代码：', 'cCreditcode'],
-  ],
-  dictionaries: ['Tarvex_DWLX'],
-} satisfies Partial<Choice>
-
-const contractName = (row: Row) => `合同名称：${row.conName ?? ''}`
-const contractLines: NonNullable<Choice['lines']> = [
-  ['合同编码：', 'conCode'],
-  ['合同类型：', (row, names) => titleOf(names, 'Tarvex_HTLX', row.conType, ['01', '02', '03', '06'])],
-]
-
-/** The layouts of a contract's card in a picker. */
-export const contractCards = {
-  named: { title: contractName, lines: contractLines },
-  plain: { title: 'conName', lines: contractLines },
-  amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal']] },
-} satisfies Record<string, Pick<Choice, 'title' | 'lines'>>
 
 // Choices for a popup. Each sets its own page size.
 
@@ -104,62 +91,10 @@ export const positionUsers: Choice = {
   request: ({ keyword }) => ({ page: 1, size: 1000, uName: keyword }),
 }
 
-export const companies: Choice = {
-  ...companyCard,
-  load: GetAllCompanyList,
-  request: ({ keyword }) => (keyword === undefined ? { page: 1, size: 10 } : { cName: keyword }),
-}
-
-/** Every company in one answer. */
-export const allCompanies: Choice = { ...companies, request: ({ keyword }) => ({ cName: keyword }) }
-
-/** The project's approved contracts. */
-export const contracts: Choice = {
-  ...contractCards.named,
-  search: '搜索合同名称',
-  dictionaries: ['Tarvex_HTLX'],
-  load: getContractList,
-  request: ({ project, keyword }) =>
-    project ? { page: 1, size: 100, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
-}
-
-/** The project's bidding sections. */
-export const sections: Choice = {
-  search: '搜索标段名称',
-  title: (row) => `项目名称：${row.secProjects?.[0]?.pName ?? ''}`,
-  lines: [
-    ['标段名称：', 'secName'],
-    ['标段编码：', 'secCode'],
-    ['标段类型：', (row, names) => names.Tarvex_BDLX?.[row.secType]],
-  ],
-  dictionaries: ['Tarvex_BDLX'],
-  load: getSecInfoByPId,
-  request: ({ project, keyword }) => (project ? { page: 1, size: 100, secPid: project, secName: keyword } : undefined),
-}
-
 // Choices for a full screen. They use the list's page and size.
 
 export const pagedUsers: Choice = {
   ...users,
   paged: true,
   request: ({ page, size, keyword }) => ({ page, size, uState: 1, uName: keyword }),
-}
-
-/** Active companies of type "01". A search finds companies of any state and type, without paging. */
-export const pagedCompanies: Choice = {
-  ...companies,
-  paged: true,
-  request: ({ page, size, keyword, moment }) =>
-    moment === 'search'
-      ? { cName: keyword }
-      : { page, size, cState: '1', cType: '01', cName: moment === 'first' ? '' : keyword },
-}
-
-export const pagedContracts: Choice = {
-  ...contracts,
-  ...contractCards.amount,
-  paged: true,
-  none: '没有合同',
-  request: ({ page, size, project, keyword }) =>
-    project ? { page, size, conApprovalState: 7, conProjectId: project, conName: keyword } : undefined,
 }

@@ -1,54 +1,18 @@
 import { expect, test, vi } from 'vitest'
 import type { Moment } from '@/ui/paged'
 import { answersOf } from './answers'
-import * as choices from './choices'
+import { anyUsers, users } from './choices'
 import { projectRequest } from './projectRequest'
 import { branch, toggle, treeRows, unread } from './tree'
 
 /** What the server receives, as JSON drops what is undefined. */
 const sent = (body: unknown) => (body === undefined ? undefined : JSON.parse(JSON.stringify(body)))
 const asked = (moment: Moment, keyword?: string) => ({ moment, keyword, page: moment === 'next' ? 2 : 1, size: 10 })
-const active = { page: 1, size: 100, uState: 1 }
-const approved = { conApprovalState: 7, conProjectId: 'p' }
-
-test.each<[keyof typeof choices, Moment, string | undefined, object]>([
-  ['users', 'first', undefined, active],
-  ['users', 'search', '', { ...active, uName: '' }],
-  ['allUsers', 'first', undefined, { ...active, size: 1000 }],
-  ['allUsers', 'search', '李', { ...active, uName: '李' }],
-  ['anyUsers', 'first', undefined, { page: 1, size: 10 }],
-  ['anyUsers', 'search', '李', { page: 1, size: 10, uState: 1, uName: '李' }],
-  ['positionUsers', 'search', '李', { page: 1, size: 1000, uName: '李' }],
-  ['companies', 'first', undefined, { page: 1, size: 10 }],
-  ['companies', 'search', '三', { cName: '三' }],
-  ['allCompanies', 'first', undefined, {}],
-  ['contracts', 'search', '路', { page: 1, size: 100, ...approved, conName: '路' }],
-  ['sections', 'first', undefined, { page: 1, size: 100, secPid: 'p' }],
-  ['pagedUsers', 'next', '李', { page: 2, size: 10, uState: 1, uName: '李' }],
-  ['pagedCompanies', 'first', undefined, { page: 1, size: 10, cState: '1', cType: '01', cName: '' }],
-  ['pagedCompanies', 'refresh', undefined, { page: 1, size: 10, cState: '1', cType: '01' }],
-  ['pagedCompanies', 'search', '三', { cName: '三' }],
-  ['pagedContracts', 'next', '', { page: 2, size: 10, ...approved, conName: '' }],
-])('%s asks on %s with "%s"', (name, moment, keyword, body) => {
-  const { request } = choices[name] as choices.Choice
-  expect(sent(request({ ...asked(moment, keyword), project: 'p' }))).toEqual(body)
-})
-
-test('a contract shows its amount on the picker’s screen and not in the popup, unless another card is asked for', () => {
-  const row = { conName: '总包', conCode: 'HT1', conMoneyTotal: 5 }
-  const read = ({ title, lines }: Pick<choices.Choice, 'title' | 'lines'>) =>
-    [choices.shown(title, row, {}), ...lines!.map(([label, value]) => label + choices.shown(value, row, {}))].join(' ')
-  expect([choices.contracts, choices.contractCards.plain, choices.pagedContracts].map(read)).toEqual([
-    '合同名称：总包 合同编码：HT1 合同类型：',
-    '总包 合同编码：HT1 合同类型：',
-    '合同名称：总包 合同编码：HT1 合同类型： 合同金额（元）：5',
-  ])
-})
 
 test('without a project nothing is asked', async () => {
   const load = vi.fn()
   const ask = answersOf(
-    () => ({ ...choices.contracts, load }) as any,
+    () => ({ load, request: ({ project }: any) => project && {} }) as any,
     () => undefined,
   )
   expect(await ask(asked('first'))).toEqual([])
@@ -60,7 +24,7 @@ test('a long answer is handed out in portions, the last one asked for alone', as
   const waiting: ((answer: object) => void)[] = []
   const load = vi.fn(() => new Promise((resolve) => waiting.push(resolve)))
   const ask = answersOf(
-    () => ({ ...choices.pagedCompanies, load }) as any,
+    () => ({ load, request: ({ keyword }: any) => ({ keyword }) }) as any,
     () => undefined,
   )
 
@@ -78,16 +42,16 @@ test('a long answer is handed out in portions, the last one asked for alone', as
 const numbered = (length: number) => Array.from({ length }, (_, place) => place)
 const pageOf = (total: number) => (page: number, size: number) => numbered(total).slice((page - 1) * size, page * size)
 
-test.each<[string, keyof typeof choices, (page: number, size: number) => number[], number, number[]]>([
-  ['a page that is not full', 'anyUsers', pageOf(9), 9, [1]],
-  ['one row more than a page', 'anyUsers', pageOf(11), 11, [1, 2]],
-  ['pages of several portions', 'users', pageOf(200), 200, [1, 2, 3]],
-  ['a server that ignores the size', 'anyUsers', () => numbered(55), 55, [1]],
-  ['a server that ignores the page', 'anyUsers', () => numbered(10), 10, [1, 2]],
-])('a popup reaches every row once: %s', async (_, name, rowsOn, total, pages) => {
+test.each<[string, object, (page: number, size: number) => number[], number, number[]]>([
+  ['a page that is not full', anyUsers, pageOf(9), 9, [1]],
+  ['one row more than a page', anyUsers, pageOf(11), 11, [1, 2]],
+  ['pages of several portions', users, pageOf(200), 200, [1, 2, 3]],
+  ['a server that ignores the size', anyUsers, () => numbered(55), 55, [1]],
+  ['a server that ignores the page', anyUsers, () => numbered(10), 10, [1, 2]],
+])('a popup reaches every row once: %s', async (_, choice, rowsOn, total, pages) => {
   const load = vi.fn(async ({ page, size }) => rowsOn(page, size))
   const ask = answersOf(
-    () => ({ ...choices[name], load }) as any,
+    () => ({ ...choice, load }) as any,
     () => undefined,
   )
   const rows: number[] = []

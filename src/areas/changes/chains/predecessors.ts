@@ -1,4 +1,4 @@
-import { input } from '@/records'
+import { input, kept } from '@/records'
 import type { Api } from '@/server/request'
 import type { Choice } from '@/workflow/pickers/choices'
 import {
@@ -30,7 +30,7 @@ const approved = ({ load, state, searched, sizes: [first, search], title = 'pNam
   },
   search: '搜索项目名称',
   title,
-  lines: lines.map(([label, field]) => [label, (row) => String(row[field] ?? '')]),
+  lines: lines.map(([label, field]) => [label, field, kept]),
 })
 
 export const uniSjbgd = approved({

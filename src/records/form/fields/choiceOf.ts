@@ -1,16 +1,5 @@
-import {
-  allCompanies,
-  anyUsers,
-  companies,
-  contractCards,
-  contracts,
-  pagedCompanies,
-  pagedContracts,
-  pagedUsers,
-  sections,
-  users,
-  type Choice,
-} from '@/workflow/pickers/choices'
+import { anyUsers, pagedUsers, users, type Choice } from '@/workflow/pickers/choices'
+import { allCompanies, companies, contractCards, contracts, pagedCompanies, pagedContracts, sections } from '../choices'
 import type { ChosenField, Offer } from '../field'
 import type { Row } from '../../types'
 
