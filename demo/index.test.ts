@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tried } from '../src/areas/trials'
+import { everyFamily } from '../src/areas/trials'
 import { elsewhere } from '../src/records/elsewhere'
 import { dictionariesOf } from '../src/records/env'
 import { platform } from './index'
@@ -11,6 +11,6 @@ test('the platform starts with every area', async () => {
 })
 
 test('it has every dictionary that a family names', () => {
-  const named = tried.flatMap(({ family }) => Object.values(dictionariesOf).flatMap((of) => of(family)))
+  const named = everyFamily.flatMap(({ family }) => Object.values(dictionariesOf).flatMap((of) => of(family)))
   expect([...new Set(named)].filter((code) => !(code in dictionaries || code in elsewhere))).toEqual([])
 })

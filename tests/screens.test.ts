@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { tried } from '@/areas/trials'
+import { everyFamily } from '@/areas/trials'
 import type { nav, Query } from '@/navigation'
 import { routes } from '@/navigation/route-table'
 import { screensOfArea } from '@/records'
@@ -15,7 +15,7 @@ import { navigation } from './drive/screens'
 const keys = new Set([
   ...`entityID taskID pid fileid filesectionid cpdid adId relationID draft step contype secPurchaseType powercode year month
     pars pro con list str row person copylist groups files`.split(/\s+/),
-  ...tried.flatMap(({ family: { list, details, form, files = {} } }) =>
+  ...everyFamily.flatMap(({ family: { list, details, form, files = {} } }) =>
     [
       details?.id,
       details?.handed,
@@ -31,7 +31,9 @@ const queryOf = (value: string) => Object.fromEntries([...keys].map((key) => [ke
 /** Broken packed values. Where a key expects an id, each of them also serves as an unknown id. */
 const broken = ['{"cut', 'null', '7', '[]', '[null]']
 
-const ofEngine = new Set(tried.flatMap(({ family }) => Object.keys(screensOfArea([{ ...family, screens: undefined }]))))
+const ofEngine = new Set(
+  everyFamily.flatMap(({ family }) => Object.keys(screensOfArea([{ ...family, screens: undefined }]))),
+)
 
 /** The engine's screens share their code, so each gets only one broken value. Every screen gets an empty record. */
 const valuesFor = (path: string, turn: number) => [

@@ -8,13 +8,13 @@ import { fieldsOf } from '@/records/form/input'
 import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { deploymentTable, TaskCenter } from '@/workflow/task-table'
 import { areas, registerEverything } from '.'
-import { stated, tried } from './trials'
+import { everyFamily, stated } from './trials'
 
 registerEverything()
 
 const loaded = await Promise.all(Object.entries(areas).map(async ([name, { load }]) => ({ name, ...(await load()) })))
 const exported = loaded.flatMap(({ name, screens }) => Object.keys(screens).map((path) => ({ name, path })))
-const families = tried.map(({ family }) => family)
+const families = everyFamily.map(({ family }) => family)
 const tasks = [...TaskCenter, ...deploymentTable]
 
 const twice = (paths: string[]) => paths.filter((path, place) => paths.indexOf(path) !== place)
@@ -36,7 +36,7 @@ describe('a screen', () => {
   })
 
   test('stands in the route table, unless it is a submission or a picker that the engine adds', () => {
-    const added = tried.flatMap(({ family: { directory, form }, trial }) => {
+    const added = everyFamily.flatMap(({ family: { directory, form }, trial }) => {
       const pickers = fieldsOf(form).flatMap((field) => ('screen' in field && field.screen) || [])
       const files = [...(form ? ['submit', 'nextxiangmu', ...pickers] : []), ...(trial.odd?.screens ?? [])]
       return files.map((file) => `${directory}/${file}`)
@@ -67,7 +67,7 @@ describe('a row', () => {
 // The demo platform accepts whatever a definition says, so these tests check it against the hand-written tables.
 describe('a family', () => {
   test("has the task table's code, or states another as `odd` in its area's trials.ts", () => {
-    const strays = tried.flatMap(({ family, trial }) => {
+    const strays = everyFamily.flatMap(({ family, trial }) => {
       const rows = tasks.filter(({ url }) => url === detailsOf(family))
       // A family without a task row must use its directory's name, or, as an edition, the code of another row.
       const known = rows.length
@@ -85,7 +85,7 @@ describe('a family', () => {
     const reads = ({ list, details, form }: Family) =>
       [list?.load, details?.load, form?.edit?.load].flatMap((load) => load?.path ?? [])
     const service = (path: string) => path.replace(/[^/]*$/, '').toLowerCase()
-    const plain = tried.flatMap(({ family }) => (family.form && reads(family).length ? [family] : []))
+    const plain = everyFamily.flatMap(({ family }) => (family.form && reads(family).length ? [family] : []))
     const strays = plain.filter((family) => {
       const { path } = family.form!.save
       const sharing = plain.filter((other) => other !== family && other.form!.save.path === path)
@@ -97,7 +97,7 @@ describe('a family', () => {
 
   test('that a trials.ts names exists, and so do the tests that stand in for the family test', () => {
     const trials = Object.values(stated).flatMap((area) => Object.entries(area))
-    expect(trials.filter(([, trial]) => !tried.some((one) => one.trial === trial))).toEqual([])
+    expect(trials.filter(([, trial]) => !everyFamily.some((one) => one.trial === trial))).toEqual([])
     const standIns = trials.flatMap(([, { elsewhere }]) => Object.values(elsewhere ?? {}))
     expect(standIns.filter((file) => !existsSync(file))).toEqual([])
   })

@@ -24,8 +24,8 @@ export type Trials = Record<string, Trial>
 const modules = import.meta.glob<{ families?: Family[] }>('./*/index.ts', { eager: true })
 export const stated = import.meta.glob<Trials>('./*/trials.ts', { eager: true, import: 'default' })
 
-/** Every family of the client. */
-export const tried = Object.entries(modules).flatMap(([file, { families = [] }]) => {
+/** Every family of the client, with its area and its hints. */
+export const everyFamily = Object.entries(modules).flatMap(([file, { families = [] }]) => {
   const area = file.split('/')[1]!
   return families.map((family) => ({ area, family, trial: stated[`./${area}/trials.ts`]?.[family.directory] ?? {} }))
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { test } from 'vitest'
-import { tried } from '@/areas/trials'
+import { everyFamily } from '@/areas/trials'
 import { actAs, enter } from '../drive'
 import { tryApproval, tryDetails } from './details'
 import { tryForm } from './form'
@@ -14,7 +14,7 @@ const files = 4
 
 // `-t DesignConcept` tries one family, `-t design:` one area.
 export function tryShare(file: number) {
-  for (const { area, family, trial } of tried.filter((_, place) => place % files === file - 1))
+  for (const { area, family, trial } of everyFamily.filter((_, place) => place % files === file - 1))
     test.concurrent(`${area}: ${family.directory}`, async ({ onTestFailed }) => {
       const { list, details, form, directory } = family
       const parts = {
