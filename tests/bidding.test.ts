@@ -5,11 +5,12 @@ import { getFlow, getSecBiddingPlanChangeList } from '@/areas/bidding/api'
 import { BiddingPlan } from '@/areas/bidding/BiddingPlan'
 import { beijingViews, stepViews } from '@/areas/bidding/hub/views'
 import { SecProcurementFiling } from '@/areas/bidding/SecProcurementFiling'
-import { SectionInfo } from '@/areas/bidding/SectionInfo'
+import { SectionInfo, SectionInfo_Bj } from '@/areas/bidding/SectionInfo'
 import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
 import { input, type Row } from '@/records'
 import { getSecInfoById } from '@/server/api/bidding'
 import {
+  answerWith,
   approve,
   ask,
   at,
@@ -64,6 +65,15 @@ test.concurrent.each([
   const { id } = await fileRecord(page, family)
   await approve(page, id)
   expect(await storedRecord(family, id)).toMatchObject(stored)
+})
+
+test.concurrent('a procurement project names each of its projects on a line of its own', async () => {
+  const page = await enter()
+  await answerWith(page, /getSecInfoList/, [
+    { secId: '1', secProjects: [{ pName: '滨江新城' }, { pName: '北城中学' }] },
+  ])
+  const list = await openScreen(page, `${SectionInfo_Bj.directory}/index`)
+  expect(await list.locator('article h3').innerText()).toBe('滨江新城\n北城中学')
 })
 
 test.concurrent('a changed line of a plan marks what was changed and tells the former value', async () => {
