@@ -1,4 +1,5 @@
 import { settings } from '@/settings'
+import { inTime } from './inTime'
 import { onPhone } from './native'
 import { store } from './store'
 import { uuid } from './uuid'
@@ -16,7 +17,7 @@ export function onPush(event: Event, handler: () => void): () => void {
 
 /** This client's id for notifications. Without a push service the client makes one up, since the login needs an id. */
 export async function pushId(): Promise<string> {
-  const given = settings.pushService && onPhone() ? await register().catch(() => '') : ''
+  const given = settings.pushService && onPhone() ? await inTime(5000, register).catch(() => '') : ''
   return given || store.get('cid') || uuid()
 }
 
@@ -27,7 +28,6 @@ async function register(): Promise<string> {
   return new Promise((resolve, reject) => {
     void service.addListener('registration', ({ value }) => resolve(value))
     void service.addListener('registrationError', reject)
-    setTimeout(reject, 5000)
     service
       .register()
       .then(() => service.requestPermissions())

@@ -6,11 +6,11 @@ let scanning = false
 export async function scan(): Promise<string | undefined> {
   if (scanning) return
   scanning = true
-  try {
-    return await (onPhone() ? scanWithPhone() : openSheet())
-  } finally {
-    scanning = false
-  }
+  const end = () => void (scanning = false)
+  // The phone's scanner soon covers the button that opened it. A later press means that it has gone, even if it never
+  // answered.
+  if (onPhone()) setTimeout(end, 5000)
+  return (onPhone() ? scanWithPhone() : openSheet()).finally(end)
 }
 
 async function openSheet(camera = true) {

@@ -1,4 +1,5 @@
 import { systemName } from './app'
+import { inTime } from './inTime'
 
 interface Transfer {
   headers: Record<string, string>
@@ -14,26 +15,32 @@ interface UploadAnswer {
 
 type Open = XMLHttpRequest['open']
 
-function post(
-  address: string,
-  form: FormData,
-  { headers, progress, signal }: Transfer,
-  open?: Open,
-): Promise<UploadAnswer> {
-  return new Promise((resolve, reject) => {
-    signal.throwIfAborted()
-    const call = new XMLHttpRequest()
-    const opening: Open = open ?? call.open
-    opening.call(call, 'POST', address, true)
-    for (const [name, value] of Object.entries(headers)) call.setRequestHeader(name, value)
-    call.responseType = 'json'
-    call.upload.onprogress = ({ loaded, total }) => progress(total ? loaded / total : 0)
-    call.onload = () => resolve({ status: call.status, data: call.response })
-    call.onerror = call.onabort = call.ontimeout = () => reject(new Error('the upload broke off'))
-    signal.addEventListener('abort', () => call.abort())
-    call.send(form)
-  })
-}
+/** After the last progress, the phone may still have data to send, and the server has to store the file. */
+const longestSilence = 180_000
+/** For the native client, which is silent for as long as the upload takes. */
+const longestUpload = 3_600_000
+
+const post = (address: string, form: FormData, transfer: Transfer, limit: number, open?: Open) =>
+  inTime(
+    limit,
+    (signal, heard) =>
+      new Promise<UploadAnswer>((resolve, reject) => {
+        const call = new XMLHttpRequest()
+        const opening: Open = open ?? call.open
+        opening.call(call, 'POST', address, true)
+        for (const [name, value] of Object.entries(transfer.headers)) call.setRequestHeader(name, value)
+        call.responseType = 'json'
+        call.upload.onprogress = ({ loaded, total }) => {
+          heard()
+          transfer.progress(total ? loaded / total : 0)
+        }
+        call.onload = () => resolve({ status: call.status, data: call.response })
+        call.onerror = call.onabort = call.ontimeout = () => reject(new Error('the upload broke off'))
+        signal.addEventListener('abort', () => call.abort())
+        call.send(form)
+      }),
+    transfer.signal,
+  )
 
 /**
  * Android's HTTP client writes only the low byte of each character of a file name, and escapes nothing. So the name is
@@ -63,10 +70,11 @@ export async function upload(address: string, form: FormData, transfer: Transfer
       transfer.progress(share)
     }
     try {
-      return await post(address, form, { ...transfer, progress }, own.open)
+      return await post(address, form, { ...transfer, progress }, longestSilence, own.open)
     } catch (error) {
       if (begun || transfer.signal.aborted) throw error
     }
   }
-  return post(address, own && systemName() === 'android' ? withNamesAsBytes(form) : form, transfer)
+  const named = own && systemName() === 'android' ? withNamesAsBytes(form) : form
+  return post(address, named, transfer, own ? longestUpload : longestSilence)
 }

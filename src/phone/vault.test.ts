@@ -19,3 +19,13 @@ test.each(['with', 'without'])(
     for (const unreadable of ['', 'plain text', forged]) expect(await unseal(unreadable)).toBe('')
   },
 )
+
+test('a key store that never answers doesn’t stop the login', async () => {
+  vi.useFakeTimers()
+  vi.stubGlobal('indexedDB', { open: () => ({}) })
+  const { seal, unseal } = await import('./vault')
+  const sealed = seal('密码')
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  expect(await unseal(await sealed)).toBe('密码')
+})

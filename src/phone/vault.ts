@@ -1,3 +1,5 @@
+import { inTime } from './inTime'
+
 // Encrypts the stored password. The key is kept in IndexedDB, apart from the store that holds the encrypted text.
 
 /** An AES key, or the bytes of an SM4 key where the page has no crypto.subtle (plain http from another host). */
@@ -35,7 +37,7 @@ const newKey = async (): Promise<Key> =>
 
 let key: Promise<Key> | undefined
 /** Without IndexedDB the key lasts only as long as the page, so the user types the password again after a restart. */
-const theKey = () => (key ??= keptKey().catch(newKey))
+const theKey = () => (key ??= inTime(5000, keptKey).catch(newKey))
 
 const toText = (bytes: Uint8Array) => btoa(String.fromCharCode(...bytes))
 const toBytes = (text: string) => Uint8Array.from(atob(text), (letter) => letter.charCodeAt(0))

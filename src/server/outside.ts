@@ -1,3 +1,4 @@
+import { inTime } from '@/phone/inTime'
 import { store } from '@/phone/store'
 
 /** The base address of an outside service, from its setting. */
@@ -5,7 +6,8 @@ export const baseOf = (setting: string): string =>
   (setting.startsWith('/') ? store.get('url') + setting : setting).replace(/\/$/, '')
 
 /** A request to an outside service. It sends no token, and its response never affects the session. */
-export async function askOutside(address: string): Promise<{ statusCode: number; data: any }> {
-  const response = await fetch(address, { signal: AbortSignal.timeout?.(30_000) })
-  return { statusCode: response.status, data: await response.json() }
-}
+export const askOutside = (address: string): Promise<{ statusCode: number; data: any }> =>
+  inTime(30_000, async (signal) => {
+    const response = await fetch(address, { signal })
+    return { statusCode: response.status, data: await response.json() }
+  })

@@ -1,3 +1,4 @@
+import { inTime } from '@/phone/inTime'
 import { networkType } from '@/phone/network'
 import { store } from '@/phone/store'
 import { NoAnswer, NotSent, Refusal } from './errors'
@@ -14,19 +15,9 @@ export interface TransportAnswer<T = any> {
   data: T
 }
 
-export const tokenHeaders = (token = store.get('token')) => ({ token, accountSign: token })
-
-/** Rejects after `limit` ms. The abort signal isn't enough, since the phone's native HTTP client ignores it. */
-function inTime<T>(limit: number, call: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  const clock = new AbortController()
-  let timer: ReturnType<typeof setTimeout>
-  const silence = new Promise<never>((_, reject) => {
-    timer = setTimeout(() => {
-      reject(new Error('no answer in time'))
-      clock.abort()
-    }, limit)
-  })
-  return Promise.race([call(clock.signal), silence]).finally(() => clearTimeout(timer))
+export function tokenHeaders() {
+  const token: string = store.get('token')
+  return { token, accountSign: token }
 }
 
 function withQuery(address: string, data: unknown): string {
