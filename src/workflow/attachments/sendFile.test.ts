@@ -35,7 +35,8 @@ beforeEach(() => {
 })
 
 const file = new File(['12345'], '方案.pdf')
-const send = () => sendFile(file, { relationID: 'R', progress: () => {}, signal: new AbortController().signal })
+const send = (kept = false) =>
+  sendFile(file, { relationID: 'R', kept, progress: () => {}, signal: new AbortController().signal })
 
 test('sends a file as the file service takes it', async () => {
   answers = [{ response: { success: true, data: [{ id: '1', url: 'u' }] } }]
@@ -58,10 +59,17 @@ test('sends a file as the file service takes it', async () => {
   })
 })
 
-test('goes on after an expired session', async () => {
-  answers = [{ response: { success: false, message: '访问令牌错误' } }, { response: [{ id: '2' }] }]
-  expect(await send()).toMatchObject({ id: '2' })
+const expired = { success: false, message: '访问令牌错误' }
+
+test.each([
+  ['a new relation', false, { response: expired }],
+  ['an existing relation', true, { response: expired }],
+  ['an existing relation, refused by status', true, { status: 401, response: null }],
+])('an upload into %s goes on after an expired session', async (_, kept, refusal) => {
+  answers = [refusal, { response: [{ id: '2' }] }]
+  expect(await send(kept)).toMatchObject({ id: '2' })
   expect(calls.map(({ headers }) => headers.token)).toEqual(['T1', 'T2'])
+  for (const { form } of calls) expect([form.get('fileRelationId'), form.has('fileNames')]).toEqual(['R', kept])
 })
 
 test.each([

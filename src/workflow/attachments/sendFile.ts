@@ -15,15 +15,14 @@ export interface Sending {
   signal: AbortSignal
 }
 
-async function post(form: FormData, token: string, { progress, signal }: Sending): Promise<any> {
-  const transfer = { headers: tokenHeaders(token), progress, signal }
+async function post(form: FormData, { progress, signal }: Sending) {
+  const transfer = { headers: tokenHeaders(), progress, signal }
   const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
     throw new NoAnswer('网络中断，请重试')
   })
   // After a gateway error the file may have been stored or not, so this is no refusal.
   if ([502, 504].includes(answer.status)) throw new NoAnswer('网络中断，请重试')
-  if (answer.status >= 400) throw new Refusal(answer.data?.message || '上传失败')
-  return answer.data
+  return answer
 }
 
 /** Uploads one file under a relation id, and gives the file service's record of it. */
@@ -43,14 +42,15 @@ export async function sendFile(file: File, sending: Sending): Promise<FileRecord
   form.append('files', file, file.name)
 
   const token = store.get('token')
-  let answer = await post(form, token, sending)
-  if (isTokenError(answer)) {
+  let answer = await post(form, sending)
+  if (answer.status === 401 || isTokenError(answer.data)) {
     await renewSession(token)
-    answer = await post(form, store.get('token'), sending)
+    answer = await post(form, sending)
   }
-  if (answer?.success === false) throw new Refusal(answer.message || '上传失败')
+  const { status, data } = answer
+  if (status >= 400 || data?.success === false) throw new Refusal(data?.message || '上传失败')
   // The response may or may not be wrapped in `data`, and may be one row or a list.
-  const [row] = [answer?.data ?? answer].flat()
+  const [row] = [data?.data ?? data].flat()
   if (!row?.id) throw new Refusal('上传失败')
   return { name: file.name, fileSize: file.size, relationid: sending.relationID, ...row }
 }
