@@ -3,14 +3,20 @@ import { expect, test } from 'vitest'
 import { address, openClient } from './app'
 import { enter, goHome, openFunction, press } from './drive'
 
-test('a picture of the login code binds the client', async () => {
+test('a picture of the login code binds the client, after one that can’t be read', async () => {
   const page = await openClient({ bound: false })
+  const errors: string[] = []
+  page.on('console', (message) => message.type() === 'error' && errors.push(message.text()))
   await press(page, '扫码')
   const sheet = page.getByRole('dialog', { name: '扫码' })
-  const picture = { name: 'code.png', mimeType: 'image/png', buffer: await QRCode.toBuffer(`site#${address()}`) }
-  await sheet.locator('input[type=file]').setInputFiles(picture)
+  const choose = (buffer: Buffer) =>
+    sheet.locator('input[type=file]').setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
+  await choose(Buffer.from('no picture'))
+  await page.getByText('图片中没有二维码').waitFor()
+  await choose(await QRCode.toBuffer(`site#${address()}`))
   await sheet.waitFor({ state: 'detached' })
   expect(await page.evaluate(() => localStorage.getItem('pm:url'))).toBe(JSON.stringify(address()))
+  expect(errors).toEqual([])
 })
 
 test('the browser’s back button closes one thing at a time, and leaves from a bottom screen', async () => {
