@@ -1,6 +1,13 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
-import { press } from './drive'
+import { at, front, press, refuse, typeLogin } from './drive'
+
+async function scanCode(page: Page, code: string) {
+  await press(page, '扫码')
+  await page.getByLabel('二维码内容').fill(code)
+  await page.keyboard.press('Enter')
+}
 
 test('a typed login code binds the client, and only the right password opens it', async () => {
   const page = await openClient({ bound: false })
@@ -16,9 +23,7 @@ test('a typed login code binds the client, and only the right password opens it'
   await press(page, '登录')
   await isTold('请先扫码')
 
-  await press(page, '扫码')
-  await page.getByLabel('二维码内容').fill(`demo#${address()}`)
-  await page.keyboard.press('Enter')
+  await scanCode(page, `demo#${address()}`)
   await page.getByText('江城城市建设投资集团有限公司').waitFor()
   await press(page, '登录')
   await isTold('账号或密码错误')
@@ -30,4 +35,37 @@ test('a typed login code binds the client, and only the right password opens it'
   await page.locator('[data-router="DesignConcept"]').first().waitFor()
   expect(logins).toHaveLength(1)
   expect(await page.evaluate(() => localStorage.getItem('pm:upwd'))).not.toContain('Demo@2026')
+})
+
+test('the stored password is sent, but neither shown nor given to another server', async () => {
+  const page = await openClient()
+  await typeLogin(page, 'demo')
+  await at(page, 'pages/Home/index')
+  await page.reload()
+  await at(page, 'pages/Home/index')
+
+  // The automatic login is refused, and then the code of a stranger's server is scanned.
+  await refuse(page, '**/loginNotCode', '账号已停用', { times: 1 })
+  await page.reload()
+  await page.getByRole('alertdialog').getByText('账号已停用').waitFor()
+  await page.getByRole('alertdialog').locator('.van-popup__close-icon').click()
+  const password = page.getByLabel('密码')
+  await press(page, '显示')
+  expect(await password.inputValue()).toBe('')
+
+  const stranger: string[] = []
+  await page.route('http://stranger/**', (route) => {
+    stranger.push(new URL(route.request().url()).pathname.split('/').at(-1)!)
+    return route.fulfill({ json: { success: false, message: '访问令牌为空' } })
+  })
+  await scanCode(page, 'x#http://stranger')
+  await expect.poll(() => stranger).toEqual(['GetConfigValuesByCodes'])
+  await page.reload()
+  await front(page).getByText('x', { exact: true }).waitFor()
+  await page.waitForTimeout(1500)
+  expect(stranger).toEqual(['GetConfigValuesByCodes'])
+
+  await scanCode(page, `demo#${address()}`)
+  await press(page, '登录')
+  await at(page, 'pages/Home/index')
 })
