@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { enter, front, holdBack, openFunction, press } from './drive'
+import { openClient } from './app'
+import { at, enter, front, goBack, holdBack, openFunction, press, typeLogin } from './drive'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
@@ -32,6 +33,29 @@ test('the attachment ball opens the files of the record beneath it', async () =>
   const list = page.locator('[data-path="pageJ/FilePreview/index"]')
   await list.getByText('表单附件').waitFor()
   expect(await list.getByRole('button', { name: '预览' }).count()).toBe(count)
+})
+
+test('a file is saved after the session has expired, and one that never comes is left with its screen', async () => {
+  const page = await openClient({ calm: true })
+  await typeLogin(page, 'demo')
+  await at(page, 'pages/Home/index')
+  await openFunction(page, 'DesignConcept')
+  await page.locator('article').last().click()
+  await page.getByRole('button', { name: /^附件/ }).click()
+  await at(page, 'pageJ/FilePreview/index')
+
+  await page.evaluate(() => localStorage.setItem('pm:token', '"expired"'))
+  const saved = page.waitForEvent('download')
+  await press(page, '下载')
+  await saved
+  await page.getByText('下载成功').waitFor()
+
+  await holdBack(page, '**/fileServer/file/**')
+  await press(page, '预览')
+  const waiting = page.getByText('加载中...')
+  await waiting.waitFor()
+  await goBack(page)
+  await waiting.waitFor({ state: 'hidden' })
 })
 
 test.each([

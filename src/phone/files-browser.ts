@@ -16,11 +16,17 @@ const shown: Record<string, string> = {
   wav: 'audio/wav',
 }
 
-export async function download(address: string, name: string, type: string): Promise<TemporaryFile> {
-  const answer = await fetch(address)
-  const content = await answer.blob()
-  if (!answer.ok || (content.size < longestRefusal && isRefusal(await content.text())))
-    throw new Error('download refused')
+export async function download(url: string, name: string, type: string, heard: () => void, signal: AbortSignal) {
+  const answer = await fetch(url, { signal })
+  if (!answer.ok) return
+  const listening = new TransformStream({
+    transform(part, passed) {
+      heard()
+      passed.enqueue(part)
+    },
+  })
+  const content = await new Response(answer.body?.pipeThrough(listening)).blob()
+  if (content.size < longestRefusal && isRefusal(await content.text())) return
   const path = URL.createObjectURL(new Blob([content], { type: shown[type] ?? 'application/octet-stream' }))
   setTimeout(() => URL.revokeObjectURL(path), 600_000)
   return { name, type, path }

@@ -1,21 +1,35 @@
 import { FileViewer } from '@capacitor/file-viewer'
 import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
-import dayjs from 'dayjs'
 import { isRefusal, longestRefusal, type TemporaryFile } from './download'
+import { uuid } from './uuid'
 
-/** The timestamp keeps files of the same name apart, such as the "plan.pdf" of two records. */
+/** The random digits keep files of the same name apart, and keep other apps and pages from guessing where a file is. */
 const nameOnDisk = (name: string, type: string) =>
-  `${name.slice(0, -type.length - 1).replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')}_${dayjs().format('YYYYMMDDHHmmssSSS')}.${type}`
+  `${name.slice(0, -type.length - 1).replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')}_${uuid().slice(-12)}.${type}`
 
-export async function download(url: string, name: string, type: string): Promise<TemporaryFile> {
+export async function download(url: string, name: string, type: string, heard: () => void) {
   const kept = nameOnDisk(name, type)
   const place = { path: kept, directory: Directory.Cache }
-  const { path } = await Filesystem.downloadFile({ url, ...place })
+  const path = await fetchInto(place, url, heard)
+  if (!path) return
   if ((await Filesystem.stat(place)).size < longestRefusal) {
     const { data } = await Filesystem.readFile({ ...place, encoding: Encoding.UTF8 })
-    if (isRefusal(data as string)) throw new Error('download refused')
+    if (isRefusal(data as string)) return
   }
-  return { name: kept, type, path: path! }
+  return { name: kept, type, path }
+}
+
+/** Gives the path on the phone, or undefined if the server refuses the file. */
+async function fetchInto(place: { path: string; directory: Directory }, url: string, heard: () => void) {
+  const listener = await Filesystem.addListener('progress', heard)
+  try {
+    return (await Filesystem.downloadFile({ url, ...place, progress: true })).path
+  } catch (error) {
+    // The plugin gives no HTTP status, but after a refusal its message ends with the address.
+    if (!/https?:/.test(String(error))) throw error
+  } finally {
+    void listener.remove()
+  }
 }
 
 export const openDocument = ({ path }: TemporaryFile) => FileViewer.openDocumentFromLocalPath({ path })

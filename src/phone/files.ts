@@ -4,8 +4,14 @@ import { bridge, onPhone } from './native'
 
 /** File operations, implemented once for the phone and once for the browser. Each rejects if it fails. */
 interface Files {
-  /** Rejects if the server answers with anything but the file. */
-  download(address: string, name: string, type: string): Promise<TemporaryFile>
+  /** Gives undefined if the server refuses the file. Calls `heard` whenever a part of it arrives. */
+  download(
+    address: string,
+    name: string,
+    type: string,
+    heard: () => void,
+    signal: AbortSignal,
+  ): Promise<TemporaryFile | undefined>
   /** Opens a document in the system's viewer for its type. */
   openDocument(file: TemporaryFile): Promise<void>
   saveToAlbum(file: TemporaryFile): Promise<void>
@@ -19,8 +25,11 @@ export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') 
 /** The address to use as an image's `src`. */
 export const sourceOf = ({ path }: TemporaryFile) => bridge()?.convertFileSrc(path) ?? path
 
-/** Shows the picture full screen; the user can swipe to the others in `among`. Rejects if it can't be decoded. */
-export async function previewImage(file: TemporaryFile, among = [file]) {
+/**
+ * Shows the picture full screen; the user can swipe to the others in `among`. Rejects if it can't be decoded, or if
+ * `ended` is aborted before it is shown.
+ */
+export async function previewImage(file: TemporaryFile, among = [file], ended?: AbortSignal) {
   const picture = new Image()
   picture.src = sourceOf(file)
   await picture.decode()
@@ -28,6 +37,7 @@ export async function previewImage(file: TemporaryFile, among = [file]) {
     import('vant/es/image-preview'),
     import('vant/es/image-preview/style'),
   ])
+  ended?.throwIfAborted()
   showImagePreview({
     images: among.map(sourceOf),
     startPosition: among.indexOf(file),

@@ -1,14 +1,20 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { FileRecord } from './files'
 
 const done = vi.hoisted(() => [] as string[])
 const failing = vi.hoisted(() => new Set<string>())
 const system = vi.hoisted(() => ({ name: 'android' }))
+const stored = vi.hoisted(() => ({ token: 'T$&', url: 'http://bound:8085' }) as Record<string, string>)
+const screen = vi.hoisted(() => ({ close: () => {} }))
+const logInAgain = vi.hoisted(() => vi.fn())
+/** What the server answers to a download in place of the file. */
+const answer = vi.hoisted(() => ({ download: undefined as ((address: string) => Promise<unknown>) | undefined }))
 
 vi.mock('@/phone/files', () => {
   const step = (name: string) => async (first: string | { type: string }) => {
     if (failing.has(name)) throw new Error(name)
     done.push(name)
+    if (name === 'download' && answer.download) return answer.download(first as string)
     return { name: 'kept', type: 'pdf', path: first }
   }
   const names = ['download', 'openDocument', 'saveToAlbum', 'saveToApp', 'saveToSharedFolder']
@@ -18,7 +24,11 @@ vi.mock('@/phone/files', () => {
   }
 })
 vi.mock('@/phone/app', () => ({ systemName: () => system.name }))
-vi.mock('@/phone/store', () => ({ store: { get: (key: string) => ({ token: 'T$&', url: 'http://bound:8085' })[key] } }))
+vi.mock('@/phone/store', () => ({ store: { get: (key: string) => stored[key] } }))
+vi.mock('@/navigation/stack', () => ({
+  top: { value: { on: (_: string, closed: () => void) => (screen.close = closed) } },
+}))
+vi.mock('./session', () => ({ logInAgain }))
 vi.mock('@/settings', async (original) => {
   const actual = await original<typeof import('@/settings')>()
   return { ...actual, settings: { ...actual.settings, internalFileService: 'http://10.0.0.1:9000' } }
@@ -35,7 +45,10 @@ beforeEach(() => {
   done.length = 0
   failing.clear()
   system.name = 'android'
+  stored.token = 'T$&'
+  answer.download = undefined
 })
+afterEach(() => void vi.useRealTimers())
 
 test('the address leads through the bound server and ends with the token', async () => {
   const { fileAddress } = await import('./files')
@@ -67,4 +80,44 @@ test.each([
   failing.add(fault)
   await (await import('./files')).downloadFifle(file(picture))
   expect(done).toEqual(steps)
+})
+
+test.each([
+  ['is renewed', true, 'new', ['download', 'download', 'openDocument']],
+  ['is sound, but the file missing', true, 'none', ['download', 'download', 'fail 文件下载失败']],
+  ['can’t be renewed', false, 'new', ['download', 'fail 文件下载失败']],
+])('a refused file is asked for once more if the session %s', async (_, renewed, valid, steps) => {
+  answer.download = async (address) => (address.endsWith(`/${valid}`) ? { path: 'plan' } : undefined)
+  logInAgain.mockImplementation(async () => {
+    stored.token = 'new'
+    return renewed
+  })
+  await (await import('./files')).showFiles(file('plan.pdf'))
+  expect(done).toEqual(steps)
+  expect(logInAgain).toHaveBeenLastCalledWith('T$&')
+})
+
+test.each([
+  ['showFiles', 'closes', []],
+  ['showFiles', 'waits for a minute', ['fail 文件下载失败']],
+  ['downloadFifle', 'closes', ['plain 下载已取消']],
+  ['downloadFifle', 'waits for a minute', ['fail 下载失败']],
+] as const)('%s without an answer ends when its screen %s', async (operation, end, said) => {
+  vi.useFakeTimers()
+  answer.download = () => new Promise(() => {})
+  const work = (await import('./files'))[operation](file('plan.pdf'))
+  await vi.advanceTimersByTimeAsync(0)
+  if (end === 'closes') screen.close()
+  else await vi.advanceTimersByTimeAsync(60_000)
+  await work
+  expect(done).toEqual(['download', ...said])
+})
+
+test('a file that arrives after its screen has closed is not opened', async () => {
+  answer.download = async () => {
+    screen.close()
+    return { path: 'plan' }
+  }
+  await (await import('./files')).showFiles(file('plan.pdf'))
+  expect(done).toEqual(['download'])
 })

@@ -1,9 +1,13 @@
+import { top } from '@/navigation/stack'
 import { systemName } from '@/phone/app'
 import type { TemporaryFile } from '@/phone/download'
 import { files, previewImage } from '@/phone/files'
+import { inTime } from '@/phone/inTime'
 import { store } from '@/phone/store'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'
+import { Refusal } from './errors'
+import { logInAgain } from './session'
 
 /** A file row of the platform's file service. */
 export interface FileRecord {
@@ -34,33 +38,58 @@ export function fileAddress({ url }: FileRecord): string {
   return contains(address, settings.deploymentHost) ? address.replace(/^http:/, 'https:') : address
 }
 
-export const download = async (file: FileRecord) =>
-  (await files()).download(fileAddress(file), file.name, fileType(file.name))
+/** A signal that is aborted when the screen closes; by default the one in front. */
+export function endOf(screen = top.value): AbortSignal {
+  const end = new AbortController()
+  screen?.on('close', () => end.abort())
+  return end.signal
+}
+
+/** A large file takes long on a slow network. So its download ends only when nothing has come for this many ms. */
+const longestSilence = 60_000
+
+/** Downloads a file. The wait for it ends at the latest when `ended` is aborted. */
+export async function download(file: FileRecord, ended: AbortSignal): Promise<TemporaryFile> {
+  const phone = await files()
+  const attempt = () =>
+    inTime(
+      longestSilence,
+      (signal, heard) => phone.download(fileAddress(file), file.name, fileType(file.name), heard, signal),
+      ended,
+    )
+  const token = store.get('token')
+  // The file service refuses an expired token as it refuses a missing file. So whether the session is renewed or not,
+  // the user stays on this screen.
+  const found = (await attempt()) ?? ((await logInAgain(token)) ? await attempt() : undefined)
+  if (!found) throw new Refusal('文件下载失败')
+  return found
+}
 
 /** Shows a file of the server. */
-export const showFiles = (file: FileRecord) =>
-  whileLoading(
-    '加载中...',
-    async () => {
-      const temporary = await download(file).catch(() => undefined)
-      if (!temporary) return toast.fail('文件下载失败')
-      const opening = isImage(file.name) ? previewImage(temporary) : (await files()).openDocument(temporary)
-      await opening.catch(() => toast.fail('暂不支持此类型'))
-    },
-    { mask: false },
-  )
+export function showFiles(file: FileRecord) {
+  const ended = endOf()
+  const show = async () => {
+    const temporary = await download(file, ended).catch(() => undefined)
+    if (ended.aborted) return
+    if (!temporary) return toast.fail('文件下载失败')
+    const opening = isImage(file.name)
+      ? previewImage(temporary, [temporary], ended)
+      : (await files()).openDocument(temporary)
+    await opening.catch(() => ended.aborted || toast.fail('暂不支持此类型'))
+  }
+  return whileLoading('加载中...', show, { mask: false })
+}
 
 /** Saves a file of the server on the phone: pictures in the album, documents where the user finds them. */
-export const downloadFifle = (file: FileRecord) =>
-  whileLoading(
-    '下载中...',
-    async () => {
-      const temporary = await download(file).catch(() => undefined)
-      if (!temporary) return toast.fail('下载失败')
-      await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
-    },
-    { mask: false },
-  )
+export function downloadFifle(file: FileRecord) {
+  const ended = endOf()
+  const save = async () => {
+    const temporary = await download(file, ended).catch(() => undefined)
+    if (!temporary) return ended.aborted ? toast('下载已取消') : toast.fail('下载失败')
+    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
+  }
+  return whileLoading('下载中...', save, { mask: false })
+}
 
 async function saveImage(file: TemporaryFile) {
   await (await files()).saveToAlbum(file)

@@ -47,31 +47,44 @@ export async function logIn(account: string, password: string): Promise<LoginInf
   return info
 }
 
-let renewal: Promise<void> | undefined
+let login: Promise<boolean> | undefined
+let leaving: Promise<void> | undefined
 
-/** Replaces an expired token by logging in again. Requests that fail together share one renewal. */
-export function renewSession(refusedToken: string): Promise<void> {
-  if (!renewal && store.get('token') !== refusedToken) return Promise.resolve()
-  return (renewal ??= renew(refusedToken).finally(() => (renewal = undefined)))
+/** Replaces an expired token by logging in again. If that is refused, the user is taken to the login screen. */
+export async function renewSession(refusedToken: string) {
+  if (!leaving && (await logInAgain(refusedToken))) return
+  await (leaving ??= goToLogin().finally(() => (leaving = undefined)))
+  throw new Cancelled()
 }
 
-async function renew(expired: string) {
-  store.remove('token')
+/**
+ * Logs in with the stored account, unless the refused token has been replaced meanwhile. Gives false if the account is
+ * refused. Requests that fail together share one login.
+ */
+export function logInAgain(refusedToken: string): Promise<boolean> {
+  if (!login && store.get('token') !== refusedToken) return Promise.resolve(true)
+  return (login ??= useStoredAccount(refusedToken).finally(() => (login = undefined)))
+}
+
+async function useStoredAccount(expired: string): Promise<boolean> {
   const account = store.get('uname')
-  if (store.get('loginstatus') === true && account) {
-    try {
-      return void (await logIn(account, await unseal(store.get('upwd'))))
-    } catch (error) {
-      if (!(error instanceof Refusal)) {
-        // The old token is put back, or a request still under way would think that the session had been renewed.
-        store.set('token', expired)
-        // Only the login's response was lost. The original request was rejected for its token, and changed nothing.
-        throw error instanceof NoAnswer ? new NotSent(error.message) : error
-      }
-    }
+  if (store.get('loginstatus') !== true || !account) return false
+  store.remove('token')
+  try {
+    await logIn(account, await unseal(store.get('upwd')))
+    return true
+  } catch (error) {
+    // The old token is put back, or a request still under way would think that the session had been renewed.
+    store.set('token', expired)
+    if (error instanceof Refusal) return false
+    // Only the login's response was lost. The original request was rejected for its token, and changed nothing.
+    throw error instanceof NoAnswer ? new NotSent(error.message) : error
   }
+}
+
+async function goToLogin() {
+  store.remove('token')
   toast.fail('请重新登录', { duration: 1000, mask: true })
   await new Promise((resolve) => setTimeout(resolve, 1000))
   await nav.relaunch('pages/Login/index')
-  throw new Cancelled()
 }

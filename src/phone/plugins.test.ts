@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { download } from './files-phone'
+import { networkType } from './network'
+import { currentPosition } from './position'
+import { pushId } from './push'
+import { scan } from './scanner'
+
+const never = vi.hoisted(() => vi.fn(() => new Promise<never>(() => {})))
+const filesystem = vi.hoisted(() => ({ downloadFile: vi.fn(), stat: vi.fn(), readFile: vi.fn(), addListener: vi.fn() }))
+
+vi.mock('@capacitor/network', () => ({ Network: { getStatus: never } }))
+vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: { addListener: never } }))
+vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition: never } }))
+vi.mock('@capacitor/barcode-scanner', () => ({
+  CapacitorBarcodeScanner: { scanBarcode: never },
+  CapacitorBarcodeScannerTypeHint: {},
+}))
+vi.mock('@capacitor/filesystem', () => ({ Filesystem: filesystem, Directory: {}, Encoding: {} }))
+vi.mock('@capacitor/file-viewer', () => ({}))
+vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
+vi.mock('./store', () => ({ store: { get: () => 'earlier' } }))
+vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
+
+beforeEach(() => {
+  never.mockClear()
+  vi.useFakeTimers()
+})
+afterEach(() => void vi.useRealTimers())
+
+const found = { longitude: 116, latitude: 39 }
+
+test.each<[string, () => unknown, unknown]>([
+  ['network', networkType, 'unknown'],
+  ['push service', pushId, 'earlier'],
+  ['position', currentPosition, found],
+])('the client goes on without a plugin for the %s that never answers', async (_, ask, otherwise) => {
+  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: (use: any) => use({ coords: found }) } })
+  const answer = ask()
+  await vi.waitFor(() => expect(never).toHaveBeenCalled())
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(await answer).toBe(otherwise)
+})
+
+test('a scanner that never answered can be opened again', async () => {
+  void scan()
+  void scan()
+  await vi.waitFor(() => expect(never).toHaveBeenCalledTimes(1))
+  await vi.advanceTimersByTimeAsync(5000)
+  void scan()
+  await vi.waitFor(() => expect(never).toHaveBeenCalledTimes(2))
+})
+
+const address = 'http://server/file/1/token'
+
+test('a download tells a refusal from a broken network, and where the file lies can’t be guessed', async () => {
+  const heard = vi.fn()
+  const fetchPlan = () => download(address, 'plan.pdf', 'pdf', heard)
+  const remove = vi.fn()
+  filesystem.addListener.mockImplementation(async (_: string, progress: () => void) => {
+    progress()
+    return { remove }
+  })
+  filesystem.downloadFile.mockImplementation(async ({ path }) => ({ path: `/cache/${path}` }))
+  filesystem.stat.mockResolvedValue({ size: 5000 })
+  const [one, other] = [await fetchPlan(), await fetchPlan()]
+  expect(one!.name).toMatch(/^plan_[\da-f]{12}\.pdf$/)
+  expect(one!.name).not.toBe(other!.name)
+  expect(heard).toHaveBeenCalledTimes(2)
+
+  filesystem.stat.mockResolvedValue({ size: 40 })
+  filesystem.readFile.mockResolvedValue({ data: '{"success":false,"message":"访问令牌错误"}' })
+  expect(await fetchPlan()).toBeUndefined()
+  filesystem.downloadFile.mockRejectedValue(new Error(`Error downloading file: ${address}`))
+  expect(await fetchPlan()).toBeUndefined()
+  filesystem.downloadFile.mockRejectedValue(new Error('Error downloading file: Failed to connect to /10.0.0.1:8085'))
+  await expect(fetchPlan()).rejects.toThrow('Failed to connect')
+  expect(remove).toHaveBeenCalledTimes(5)
+})
