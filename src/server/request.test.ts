@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
-import { logIn } from './session'
+import { logIn, logInAgain } from './session'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -94,6 +94,12 @@ test.each(['<html>502 Bad Gateway</html>', '{"message":"upstream"}', ''])(
     expect(await save()).toBe('save')
   },
 )
+
+test('a token that is only suspected stays, and so does the user, if the account is refused', async () => {
+  password = 'changed elsewhere'
+  expect(await logInAgain('old')).toBe(false)
+  expect([kept.get('token'), relaunch.mock.calls.length]).toEqual(['old', 0])
+})
 
 test('a login that is accepted without a session is said to have failed, and changes nothing', async () => {
   vi.stubGlobal('fetch', async () => new Response('{"success":true,"data":null}'))
