@@ -65,9 +65,8 @@ export async function download(file: FileRecord, ended: AbortSignal): Promise<Te
   return found
 }
 
-/** Shows a file of the server. */
-export function showFiles(file: FileRecord) {
-  const ended = endOf()
+/** Shows a file of the server. Nothing is opened once `ended` is aborted. */
+export function showFiles(file: FileRecord, ended = endOf()) {
   const show = async () => {
     const temporary = await download(file, ended).catch(() => undefined)
     if (ended.aborted) return

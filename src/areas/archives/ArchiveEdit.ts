@@ -1,6 +1,6 @@
 import { amountOrZero, cut, dateTime, dictionary, family, kept, type Cell, type Place, type Row } from '@/records'
 import { filesOf } from '@/server/api/flow'
-import { showFiles } from '@/server/files'
+import { endOf, showFiles } from '@/server/files'
 import { toast } from '@/ui/feedback'
 import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
 import { retention } from './values'
@@ -49,9 +49,10 @@ export const ArchiveEdit = family({
 
 /** Opens a row's file. If the row has no `url`, the file is looked up by name among those of `relation`. */
 async function preview({ url, name, afAnnexName, relation }: Row) {
+  const ended = endOf()
   if (url) return showFiles({ id: '', url, name: name ?? afAnnexName ?? '' })
   const file = (relation ? await filesOf([relation]) : []).find((file) => file.name === afAnnexName)
-  return file ? showFiles(file) : toast.fail('没有找到该文件')
+  return file ? showFiles(file, ended) : toast.fail('没有找到该文件')
 }
 
 export const ArchiveEntries = family({
