@@ -76,3 +76,37 @@ test('an answer that comes after a newer one is dropped', async () => {
   expect(shown()).toEqual([2])
   expect(paged.waiting.value).toBe('')
 })
+
+test('a list that is loaded again comes back down to the place that the user has scrolled to', async () => {
+  const { paged, calls, rows, shown } = list()
+  /** What is asked while the server answers with these pages. */
+  async function asked(loading: Promise<void>, ...pages: number[][]) {
+    const start = calls.length - 1
+    for (const page of pages) {
+      calls.at(-1)!.answer(rows(...page))
+      await new Promise((done) => setTimeout(done))
+    }
+    await loading
+    return calls.slice(start).map(({ asked }) => asked)
+  }
+  await asked(paged.first(), [1, 2])
+  await asked(paged.next(), [3, 4])
+  await asked(paged.next(), [5, 6])
+  paged.reach = () => 3
+  expect(await asked(paged.refresh(), [2, 3], [4, 5])).toEqual([
+    [1, undefined],
+    [2, ''],
+  ])
+  expect(shown()).toEqual([2, 3, 4, 5])
+
+  paged.text.value = '一'
+  await asked(paged.search(), [2, 3])
+  await asked(paged.next(), [4, 5])
+  expect(await asked(paged.renew(), [3, 4], [5])).toEqual([
+    [1, '一'],
+    [2, '一'],
+  ])
+  expect(shown()).toEqual([3, 4, 5])
+  // The list that takes a search's place has nothing to do with it.
+  expect(await asked(paged.refresh(), [1, 2])).toEqual([[1, undefined]])
+})

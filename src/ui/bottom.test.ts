@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { atBottom } from './bottom'
 
-test.for<[string, [top: number, height: number][], number]>([
+test.for<[string, [top: number, height: number, visible?: number][], number]>([
   [
     'lingering at the end asks once',
     [
@@ -35,10 +35,26 @@ test.for<[string, [top: number, height: number][], number]>([
     ],
     2,
   ],
+  [
+    'a list that is loaded again and ends higher up asks again',
+    [
+      [5400, 6000],
+      [1400, 2000],
+    ],
+    2,
+  ],
+  [
+    'a list that is covered while it still glides asks for nothing',
+    [
+      [1000, 2000],
+      [0, 0, 0],
+    ],
+    0,
+  ],
 ])('%s', ([, places, times]) => {
   const task = vi.fn()
   const scrolled = atBottom(task)
-  for (const [scrollTop, scrollHeight] of places)
-    scrolled({ target: { scrollTop, scrollHeight, clientHeight: 600 } } as never)
+  for (const [scrollTop, scrollHeight, clientHeight = 600] of places)
+    scrolled({ target: { scrollTop, scrollHeight, clientHeight } } as never)
   expect(task).toHaveBeenCalledTimes(times)
 })

@@ -3,10 +3,12 @@ export function atBottom(task: () => unknown) {
   let reachedEnd = -Infinity
   return ({ target }: Event) => {
     const { scrollTop, clientHeight, scrollHeight } = target as HTMLElement
+    // The last scroll event may come only when another screen covers this one.
+    if (!clientHeight) return
     if (scrollTop + clientHeight < scrollHeight - 60) reachedEnd = -Infinity
-    // One jump can go from the old bottom straight to that of the next page, which counts again. A small change in
-    // height, such as a taller last line, doesn't.
-    else if (scrollHeight > reachedEnd + clientHeight / 2) {
+    // One jump can go from the old bottom straight to that of the next page, and a list that is loaded again may end
+    // higher up. Both count again. A small change in height, such as a taller last line, doesn't.
+    else if (Math.abs(scrollHeight - reachedEnd) > clientHeight / 2) {
       reachedEnd = scrollHeight
       void task()
     }

@@ -7,16 +7,25 @@ export interface Paged<Row = any> {
   rows: ShallowRef<Row[]>
   /** The text in the search bar. It takes effect only at `search`. */
   text: Ref<string>
+  /** The rows shown are those of a search. */
+  searched: Ref<boolean>
   waiting: Ref<Moment | ''>
   ended: Ref<boolean>
   failed: Ref<string>
   /** Why the last refresh failed, while the rows from before it are still shown. */
   outdated: Ref<string>
   size: number
+  /**
+   * The number of rows down to the lower edge of the screen, or 0 at the top. `PagedList` sets it. A list that is loaded
+   * again comes back with as many.
+   */
+  reach: () => number
   first(): Promise<void>
   search(): Promise<void>
   refresh(): Promise<void>
   next(): Promise<void>
+  /** Loads the rows shown again, with the same search and filters. */
+  renew(): Promise<void>
   /** Repeats the request that failed. */
   retry(): Promise<void>
 }

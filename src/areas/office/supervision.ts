@@ -77,12 +77,6 @@ export const SupervisionTask = family({
   },
 })
 
-/**
- * The year to send when the keyword is empty: "2021", or none (all years) after an empty search. It is remembered so
- * that later pages ask for the same year.
- */
-let unnamedYear = '2021'
-
 export const Supervisestatistics = family({
   directory: 'pageH/OA/Supervisestatistics',
   name: '督办统计',
@@ -91,10 +85,8 @@ export const Supervisestatistics = family({
     load: exportOaSupervisionTaskStatistics,
     search: 'year',
     placeholder: '搜索年度',
-    request(body, moment) {
-      if (moment !== 'next') unnamedYear = moment === 'search' ? '' : '2021'
-      return { ...body, year: body.year || unnamedYear }
-    },
+    // An empty search, and its later pages, cover all years.
+    request: (body, _, { began }) => ({ ...body, year: body.year || (began === 'search' ? '' : '2021') }),
     title: 'year',
     lead: SupervisionLights,
     lines: [

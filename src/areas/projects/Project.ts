@@ -111,7 +111,7 @@ export const Project = family({
     search: 'pName',
     // A search sends its keyword in three fields, without a page. The next page's number is therefore computed from the
     // number of rows shown.
-    request({ page, size, pName }, moment, shown) {
+    request({ page, size, pName }, moment, { shown }) {
       const words = { pName, pCompetentDepartment: pName, Cumulativeinvestment: pName }
       if (moment === 'search') return words
       if (moment === 'first') return { page, size: String(size) }

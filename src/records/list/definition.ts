@@ -1,5 +1,7 @@
 import type { Component } from 'vue'
+import type { Series } from '@/server/paged'
 import type { Api } from '@/server/request'
+import type { Moment } from '@/ui/paged'
 import type { CardDefinition, CountersDefinition } from '../cards/definition'
 import type { Env, Place, Row, Source } from '../types'
 
@@ -31,8 +33,11 @@ export interface ListDefinition extends CardDefinition {
   distinct?: string
   /** For an endpoint with other names for `page` and `size`, or whose rows are nested: `{ rows: 'archive' }`. */
   dialect?: { page?: string; size?: string; rows?: string }
-  /** Changes the body just before it is sent; see `requests.ts`. `shown` is the number of rows on the screen. */
-  request?: (body: Row, moment: 'first' | 'search' | 'refresh' | 'next', shown: number) => Row
+  /**
+   * Changes the body just before it is sent; see `requests.ts`. A next page continues the rows on the screen: `began` is
+   * the moment of their first page, and `shown` is their number.
+   */
+  request?: (body: Row, moment: Moment, rows: { began: Series['began']; shown: number }) => Row
   /** Keeps the title from the route table, instead of the function's name in the menu. */
   ownTitle?: boolean
   /** Added to the menu's name in the screen's title. */

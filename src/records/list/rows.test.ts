@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import type { AskedEnv } from '../env'
 import type { ListDefinition } from './definition'
@@ -37,4 +38,25 @@ test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
   await paged.next()
   expect(load.mock.calls.flat()).toEqual(asked)
   expect(paged.rows.value).toHaveLength(shown)
+})
+
+test('after a refused pull-down a next page still continues the rows shown', async () => {
+  const load = vi.fn(async (_body: unknown) => rows)
+  const request: ListDefinition['request'] = (body, _, { began, shown }) => ({ ...body, began, shown })
+  const list = { load: load as unknown as Api, title: 'id', lines: [], search: 'name', request }
+  const chosen: Record<string, unknown> = {}
+  const paged = useRows(list, env, chosen)
+  const sentNext = async () => {
+    load.mockRejectedValueOnce(new Refusal('暂不可用'))
+    await paged.refresh()
+    await paged.next()
+    return load.mock.lastCall![0]
+  }
+
+  paged.text.value = '滨江'
+  await paged.search()
+  expect(await sentNext()).toEqual({ page: 2, size: 10, name: '滨江', began: 'search', shown: 2 })
+  chosen.project = '7'
+  await paged.first()
+  expect(await sentNext()).toEqual({ page: 2, size: 10, name: '', project: '7', began: 'first', shown: 2 })
 })

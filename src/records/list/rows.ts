@@ -22,14 +22,15 @@ export function useRows(list: ListDefinition, env: AskedEnv, chosen: Row): Paged
   let filter: Row | undefined
 
   const paged: Paged<Row> = usePaged<Row>(
-    async ({ page, size, keyword, moment }) => {
+    async ({ page, size, keyword, moment }, series, shown) => {
       void env.complete()
       if (moment === 'search' || moment === 'refresh') dropFilters(list, chosen)
+      series.filters ??= { ...chosen }
       filter ??= typeof list.filter === 'function' ? await list.filter(env.query, env) : (list.filter ?? {})
       const paging = list.paging === 'none' ? {} : { [names.page]: page, [names.size]: size }
       const searched = list.search && !list.sifted && keyword !== undefined ? { [list.search]: keyword } : {}
-      const body = { ...paging, ...filter, ...searched, ...chosen }
-      const answer = await list.load(list.request?.(body, moment, paged.rows.value.length) ?? body)
+      const body = { ...paging, ...filter, ...searched, ...series.filters }
+      const answer = await list.load(list.request?.(body, moment, { began: series.began, shown }) ?? body)
       const rows = names.rows ? answer?.[names.rows] : answer
       const hit = (row: Row) => String(row[list.search!] ?? '').includes(keyword!.trim())
       return list.sifted && keyword && Array.isArray(rows) ? rows.filter(hit) : rows

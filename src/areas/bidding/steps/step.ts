@@ -27,14 +27,10 @@ export const ledger = (list: Pick<ListDefinition, 'load' | 'lines'> & Partial<Li
  * A list's `request` that asks for the user's own records, adding the fields of `own`. A search, and its later pages,
  * cover everybody's records instead.
  */
-export function searchingAll(own?: Row): ListDefinition['request'] {
-  // Remembered here, because a later page's request looks the same after an empty search as without any search.
-  let searched = false
-  return (body, moment) => {
-    if (moment !== 'next') searched = moment === 'search'
-    return searched ? body : asUser({ ...body, ...own })
-  }
-}
+export const searchingAll =
+  (own?: Row): ListDefinition['request'] =>
+  (body, _, { began }) =>
+    began === 'search' ? body : asUser({ ...body, ...own })
 
 /** The section's lines in the details of the "答疑" rounds and of the bid opening. */
 export const tenderedSection: Cell[] = [
