@@ -32,13 +32,14 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: 
   cells
     .filter((cell) => isShown(cell, row, env))
     .map((cell) => {
-      const [label, source, format, { long, link, badge } = {}] = cell
+      const [label, source, format, { long, wide, link, badge } = {}] = cell
       const way = on && link?.(row, on)
       return {
         label: labelOf(label, row, env),
         value: shownOf(cell, row, env, place),
         amount: format?.amount,
         long,
+        wide,
         state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
         tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, place)),
         press: way ? (event) => press(event, () => follow(way, on)) : undefined,

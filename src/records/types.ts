@@ -55,6 +55,8 @@ export interface CellOptions extends Shown {
   changes?: boolean | ChangeMark
   /** A long text: a card shows its beginning, and all of it when it's pressed. */
   long?: boolean
+  /** On a card the value takes all the width beside its label, instead of standing in line with the other values. */
+  wide?: boolean
   /** A second value in the same row, as a line of its own: `and: [' 至 ', 'endTime', day]`. Only in details. */
   and?: Cell
   /** Makes the value a link to this target. */

@@ -12,6 +12,7 @@ const quarter = (label: string, field: string, invested: string): Cell => [
     (progress, line, env) =>
       `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[invested], line, env)}`,
   ),
+  { wide: true },
 ]
 
 const base = officeReport({
