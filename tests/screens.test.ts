@@ -6,7 +6,7 @@ import { screensOfArea } from '@/records'
 import { nodeKey } from '@/records/cards/levels'
 import { fieldsOf } from '@/records/form/input'
 import { flatTable, groupedTable, systemTable } from '@/shell/menus'
-import { enter } from './drive'
+import { enter, openScreen, popup } from './drive'
 import { navigation } from './drive/screens'
 
 /**
@@ -135,4 +135,35 @@ test('every function of the menus has something to show', { timeout }, async () 
   const paths = new Set(rows.map(({ url }) => url).filter((url) => routes.has(url) && !asking.includes(url)))
   const seen = await walk([...paths].map((path) => [path, [{ name: routes.get(path)!.title }]]))
   expect(seen.filter(({ faults, empty }) => faults.length || empty)).toEqual([])
+})
+
+test('a sheet of years opens at this year, and then at the chosen one', async () => {
+  const page = await enter()
+  const form = await openScreen(page, 'pageK/SectionManage/BiddingPlan/update')
+  const inView = (year: number) =>
+    popup(page)
+      .getByRole('option', { name: String(year) })
+      .evaluate((option) => {
+        const { top, bottom } = option.getBoundingClientRect()
+        const list = option.closest('[role=listbox]')!.getBoundingClientRect()
+        return top >= list.top && bottom <= list.bottom
+      })
+  const thisYear = new Date().getFullYear()
+  const field = form.locator('[data-field=bpYear] button').first()
+  await field.click()
+  expect(await inView(thisYear)).toBe(true)
+  await popup(page)
+    .getByRole('option', { name: String(thisYear - 19) })
+    .click()
+  await popup(page).waitFor({ state: 'hidden' })
+  await field.click()
+  expect(await inView(thisYear - 19)).toBe(true)
+})
+
+test('a long tab leaves no gap below a short one', async () => {
+  const page = await enter()
+  const form = await openScreen(page, 'pageD/ContractManage/ContractSigning/ServiceContract/update')
+  const tabs = (await form.locator('.van-tabs').boundingBox())!
+  const shown = (await form.locator('.van-tab__panel > div:not([inert])').boundingBox())!
+  expect(tabs.y + tabs.height - (shown.y + shown.height)).toBeLessThan(20)
 })
