@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { enter, front, openFunction, press, sentTo } from './drive'
+import { answerWith, at, enter, front, goBack, holdBack, openFunction, openScreen, press, sentTo } from './drive'
 
 const cards = (page: Page) => front(page).locator('article')
 
@@ -55,4 +55,67 @@ test('a carbon copy is read and answered', async () => {
   await cards(page).first().getByText('已知悉').waitFor()
   expect(reads).toEqual([{ CcId: answers[0]!.CcId }])
   expect(bindings).toMatchObject([{ ids: '', file_relation_id: expect.stringMatching(/.{36}/) }])
+})
+
+test('the to-do list comes back at the place where the user left it, without what has been decided', async () => {
+  const page = await enter('leader')
+  const tasks = Array.from({ length: 30 }, (_, n) => ({ taskid: `${n}`, taskname: `任务${n}`, tCode: 'DesignConcept' }))
+  await page.route('**/getUserTaskList', (route) => {
+    const { page, size } = route.request().postDataJSON()
+    return route.fulfill({ json: { success: true, data: tasks.slice((page - 1) * size, page * size) } })
+  })
+  await openFunction(page, 'Task')
+  for (const seen of [10, 20, 30]) {
+    await cards(page)
+      .nth(seen - 1)
+      .waitFor()
+    await front(page)
+      .locator('.scroller')
+      .evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+  }
+  await front(page).getByText('加载到底了').waitFor()
+
+  const lists = sentTo(page, '/getUserTaskList')
+  await cards(page).last().locator('h3').click()
+  await at(page, 'pageF/Design/DesignConcept/DesignConceptDetails')
+  tasks.pop()
+  await goBack(page)
+  await expect.poll(() => cards(page).count()).toBe(29)
+  expect(lists).toEqual([{ page: 1, size: 10 }, ...[2, 3].map((page) => ({ page, size: 10, taskname: '' }))])
+  expect((await cards(page).last().boundingBox())!.y).toBeLessThan(844)
+})
+
+test('a pull-down that begins on the spinner ends with the finger, though the rows have taken its place', async () => {
+  const page = await enter()
+  const answer = await holdBack(page, '**/getUserCarbonCopyList')
+  await openFunction(page, 'CarbonCopy')
+  const spinner = (await front(page).locator('.wait').boundingBox())!
+  const phone = await page.context().newCDPSession(page)
+  const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...down: number[]) =>
+    phone.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: down.map((by) => ({ x: 195, y: spinner.y + 90 + by })),
+    })
+  const pulled = () =>
+    front(page)
+      .locator('.van-pull-refresh__track')
+      .evaluate((track) => track.style.transform)
+
+  await finger('touchStart', 0)
+  for (const by of [10, 20, 30, 40]) await finger('touchMove', by)
+  await expect.poll(pulled).not.toBe('')
+  answer()
+  await cards(page).first().waitFor()
+  await finger('touchEnd')
+  await expect.poll(pulled).toBe('')
+})
+
+test('a time that comes as a number hides nothing else', async () => {
+  const page = await enter()
+  await answerWith(page, '**/getUserTaskProcessList', [{ tpId: '1', tpName: '方案设计', tpSigntime: 1709596800000 }])
+  await openFunction(page, 'TaskProcess')
+  await cards(page).getByText('方案设计').waitFor()
+  const list = [{ actname: '部门审核', tpUserName: '李建国', tpDotime: 1709596800000 }]
+  const history = await openScreen(page, 'pageJ/Approvalrecord/index', { list })
+  await history.getByText('李建国').waitFor()
 })

@@ -37,6 +37,8 @@ function show(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
     watch(open, () => resolve(agreed), { flush: 'sync' })
     asker?.on('close', close)
     app.mount(place)
+    // Otherwise the field behind it would keep the focus, and the phone its keyboard.
+    place.querySelector<HTMLElement>('.van-dialog')?.focus()
   })
 }
 
