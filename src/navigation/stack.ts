@@ -46,6 +46,8 @@ export interface Screen {
    * count as outdated from then on. If the user has left the screen before, nothing is sent and it throws `Cancelled`.
    */
   write<T>(send: () => Promise<T>): Promise<T>
+  /** Makes the screens below load again when the user comes back to them. `write` does so by itself. */
+  outdate(): void
   /** How many writes are on their way. */
   writing: number
   /** How often a screen above this one has written something; see `onOutdated`. */
@@ -148,10 +150,13 @@ async function make(path: string, query?: Query): Promise<Screen> {
         const timer = setTimeout(resolve, ms)
         screen.on('close', () => (clearTimeout(timer), resolve()))
       }),
-    async write(send) {
-      if (screen.closed) throw new Cancelled()
+    outdate() {
       const place = pile.indexOf(screen)
       for (const below of [...tabs, ...pile.slice(0, Math.max(place, 0))]) if (below !== screen) below.outdated++
+    },
+    async write(send) {
+      if (screen.closed) throw new Cancelled()
+      screen.outdate()
       screen.writing++
       try {
         return await send()
