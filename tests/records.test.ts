@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { button, enter, front, openFunction, press, search } from './drive'
+import { ask, button, enter, front, goBack, loseAnswer, openFunction, openScreen, popup, press, search } from './drive'
 
 const answering = (page: Page, name: string, json: unknown) =>
   page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
@@ -30,6 +30,31 @@ test('a search shows its hits from the first, and a failed one no former rows', 
   await press(page, '重试')
   expect((await again).postDataJSON()).toMatchObject({ page: 1, pName: '' })
   await cards(page).first().waitFor()
+})
+
+test('a list below a form that has sent something shows it, and keeps its place', async () => {
+  const page = await enter()
+  const directory = 'pageH/OA/WorkOrder'
+  await openScreen(page, `${directory}/index`)
+  const scroller = front(page).locator('.scroller')
+  await scroller.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  await expect.poll(() => cards(page).count()).toBe(20)
+  const id = await cards(page).nth(14).getAttribute('data-id')
+  const card = page.locator(`[data-path="${directory}/index"] article[data-id="${id}"]`)
+  await card.scrollIntoViewIfNeeded()
+  const before = await card.boundingBox()
+
+  await ask('/api/demo/withdraw', { id })
+  await openScreen(page, `${directory}/edit`, { entityID: id })
+  await front(page).locator('[data-field="woTitle"] input').fill('改过的标题')
+  await loseAnswer(page, '**/createOrUpdateOaWorkorder')
+  await press(page, '保存')
+  await front(page).getByText('修改可能已经保存').waitFor()
+  await goBack(page)
+  await press(popup(page), '离开')
+  await card.getByText('改过的标题').waitFor()
+  await button(card, '编辑').waitFor()
+  expect((await card.boundingBox())!.y).toBe(before!.y)
 })
 
 test.each([null, {}])('the answer %j is no record', async (data) => {

@@ -4,9 +4,12 @@ import {
   at,
   enter,
   front,
+  goBack,
   holdBack,
+  loseAnswer,
   loseRequest,
   openFunction,
+  openScreen,
   popup,
   press,
   refuse,
@@ -40,7 +43,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   saved.length = 0
   await press(page, '确认')
   // Nobody knows whether the unanswered save arrived.
-  await page.getByText('可能已经保存').waitFor()
+  await popup(page).getByText('可能已经保存').waitFor()
   expect(saved).toEqual([])
   await press(popup(page), '再次发送')
   await page.getByText('流程引擎忙').waitFor()
@@ -51,7 +54,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   await page.getByText('无网络').waitFor()
   const release = await holdBack(page, '**/submitFlow')
   await press(page, '确认')
-  await page.getByText('流程可能已经发起').waitFor()
+  await popup(page).getByText('流程可能已经发起').waitFor()
   await press(popup(page), '再次发送')
   await page.locator('.van-dialog').waitFor({ state: 'hidden' })
   await page.goBack()
@@ -62,13 +65,73 @@ test('a record is filed once, whatever happens on its way', async () => {
   await expect.poll(() => front(page).getByText('甲 & 乙 100%').count(), { timeout: 30_000 }).toBe(1)
 })
 
-test('a form says what failed, reaches a far day, and warns before a reload', async () => {
+test('a form takes no input while it is sent, and says what became of its record to whoever leaves it', async () => {
+  const page = await enter()
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await press(page, /选择项目/)
+  await press(page, '选择')
+  await at(page, `${directory}/update`)
+  const name = front(page).locator('[data-field="dcName"] input')
+  await name.fill('答复丢失')
+
+  await loseAnswer(page, '**/createOrUpdateDesignConcept', { times: 1 })
+  const release = await holdBack(page, '**/createOrUpdateDesignConcept')
+  await press(page, '保存')
+  await goBack(page)
+  await page.getByText('正在提交').waitFor()
+  const { x, y } = (await name.boundingBox())!
+  await page.mouse.click(x + 20, y + 10)
+  await page.keyboard.type('了')
+  release()
+  await front(page).getByText('可能已经保存').waitFor()
+  expect(await name.inputValue()).toBe('答复丢失')
+
+  await goBack(page)
+  await popup(page).getByText('可能已经保存').waitFor()
+  await press(popup(page), '离开')
+  // The form's earlier copy, which had no project yet, is left too.
+  await at(page, `${directory}/index`)
+  await front(page).getByText('答复丢失').waitFor()
+})
+
+test('after a choice on a picker screen the field stands where it stood', async () => {
+  const page = await enter()
+  const form = 'pageK/SectionManage/SecExpert/update'
+  await openScreen(page, form)
+  const field = front(page).locator('[data-field="exWorkUnit"]')
+  await field.scrollIntoViewIfNeeded()
+  const before = await field.boundingBox()
+  await field.getByRole('button').click()
+  await at(page, 'pageK/SectionManage/SecExpert/user')
+  await press(page, '选择')
+  await at(page, form)
+  await expect.poll(() => field.boundingBox()).toEqual(before)
+})
+
+test('a form warns before a reload, says what failed, and reaches a far day', async () => {
   const page = await enter('demo', { calm: false })
   await refuse(page, '**/getDictionaryTreeByCodes', '字典服务忙')
   await openFunction(page, 'PreProApproval')
   await press(page, '新建')
   const field = (name: string) => page.locator(`[data-field="${name}"]:visible`)
   const reloads = () => page.evaluate(() => dispatchEvent(new Event('beforeunload', { cancelable: true })))
+
+  const money = field('fsMoney').locator('input')
+  for (const [name, left] of [
+    ['关闭', '500'],
+    ['取消', ''],
+  ] as const) {
+    await money.waitFor({ state: 'hidden' })
+    await field('proFundingSources').getByText('添加').click()
+    await money.fill('500')
+    await press(popup(page), name)
+    await money.waitFor({ state: 'hidden' })
+    expect(await reloads(), 'a half-typed entry counts as input').toBe(left === '')
+    await field('proFundingSources').getByText('添加').click()
+    expect(await money.inputValue()).toBe(left)
+    await press(popup(page), '关闭')
+  }
 
   await field('paType').getByRole('button').click()
   await page.locator('.van-popup .content').getByText('字典服务忙').waitFor()
@@ -84,21 +147,6 @@ test('a form says what failed, reaches a far day, and warns before a reload', as
   await field('paPlanStart')
     .getByText(/^1958-\d\d-15$/)
     .waitFor()
-
-  const money = field('fsMoney').locator('input')
-  for (const [name, left] of [
-    ['关闭', '500'],
-    ['取消', ''],
-  ] as const) {
-    await money.waitFor({ state: 'hidden' })
-    await field('proFundingSources').getByText('添加').click()
-    await money.fill('500')
-    await press(popup(page), name)
-    await money.waitFor({ state: 'hidden' })
-    await field('proFundingSources').getByText('添加').click()
-    expect(await money.inputValue()).toBe(left)
-    await press(popup(page), '关闭')
-  }
 })
 
 test('a refused list of handlers is said, and can be asked for again', async () => {

@@ -37,6 +37,8 @@ async function expectUnderWay({ form, code }: Family, id: string) {
 async function tryChange(page: Page, family: Family, stored: Row, entered: Entered) {
   const { directory, key, form } = family
   const id = stored[key]
+  // A record can be changed only while its list offers that, which most do for drafts alone.
+  await ask('/api/demo/withdraw', { id })
   await openScreen(page, `${directory}/edit`, { entityID: id, list: stored })
   await expectSound(page)
   const fields = form!.edit!.fields ?? form!.fields
@@ -45,7 +47,6 @@ async function tryChange(page: Page, family: Family, stored: Row, entered: Enter
   )[0]
   const changed = free ? await fill(page, [free], { [free.field]: '13900001111' }) : {}
   const draft = (await button(page, '保存').count()) ? '保存' : undefined
-  await ask('/api/demo/withdraw', { id })
   expect(await submitForm(page, family, draft), 'the changed record').toBe(id)
 
   const files = flat(form!.fields).flatMap((field) => (field.kind === 'files' ? [field.relation, field.ids] : []))

@@ -3,6 +3,7 @@ import { GetAllCompanyList } from '@/server/api/organisation'
 import { Refusal } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import { ownCompany } from '@/server/session'
+import { getCompletionAcceptanceById } from './api'
 import { acceptanceStage, dateAndContent, fixedType, project, typeName } from './acceptance'
 
 const unitType = dictionary('Tarvex_DWLX')
@@ -79,6 +80,7 @@ export const ConAcceptance02 = acceptanceStage({
         button: '选择单位',
         title: '参建单位',
         line: () => ({ id: '' }),
+        stored: ['id', async (caId) => (await getCompletionAcceptanceById({ caId }))?.compAccepCompanys],
         fields: [
           input.company(
             '单位名称',

@@ -76,6 +76,7 @@ const sectionLines = input.rows('标段信息', 'secInfos', {
     input.area('采购范围：', 'secPlace', { placeholder: '请输入备注' }),
     input.area('其他：', 'secRemark', { placeholder: '请输入备注' }),
   ],
+  stored: ['secId', async (bpId) => (await getSecBiddingPlanById({ bpId }))?.secInfos],
   // A new line copies the plan's project, and keeps it if the plan's project is changed later.
   line: ({ secProjects }) => ({
     secId: '',

@@ -1,6 +1,12 @@
 import { defineAsyncComponent } from 'vue'
 import { cut, day, family, input, noOrYes, yesNo01 } from '@/records'
-import { createOrUpdateMeEnterApply, getMeEnterApplyByEaId, getMeEnterApplyList, getMeTypeLibraryList } from './api'
+import {
+  createOrUpdateMeEnterApply,
+  getMeEnterApplyByEaId,
+  getMeEnterApplyDtlList,
+  getMeEnterApplyList,
+  getMeTypeLibraryList,
+} from './api'
 import { appliedLines, filing } from './delivery'
 
 /** Options of a required field in a line's dialog. Nearly all fields there are required, so none gets a star. */
@@ -12,6 +18,7 @@ const materials = input.rows('材料设备清单：', 'applyDtls', {
   button: '添加清单',
   repeats: true,
   line: () => ({ eadId: '', eadSupplierId: '' }),
+  stored: ['eadId', (eaId) => getMeEnterApplyDtlList({ page: 1, size: 1000, eaId })],
   fields: [
     input.tree('材料设备品种', 'metId', {
       load: getMeTypeLibraryList,

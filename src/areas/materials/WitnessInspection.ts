@@ -27,6 +27,7 @@ const samples = input.rows('材料设备送检清单', 'witnessDtls', {
   checkedOn: 'save',
   repeats: true,
   line: () => ({ wdId: '' }),
+  stored: ['wdId', (wiId) => getMeWitnessDtlList({ page: 1, size: 1000, wiId })],
   fields: [
     input.text('编号：', 'wdCode', { inputmode: 'numeric' }),
     appliedLine(['eadId', 'eadStandardType', 'eadCount', 'eadBrandName', 'eadManufacturer', 'eadSupplierName'], {

@@ -1,23 +1,40 @@
+import { shallowReactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
 
+/** What has become of a record that was sent. */
+export interface Fate {
+  /** The form shows it from then on, and whoever leaves the form is told. */
+  news: string
+  /** Why sending it again may do harm. The next press asks first. */
+  risk?: string
+}
+
 /**
- * The state that all copies of one form share. A picker screen opens a new copy of the form, and whichever copy is
- * submitted must know if the record has been saved already, or it would create a second one.
+ * The state that all copies of one form share.
+ *
+ * A picker screen opens a new copy of the form instead of answering the old one: the half-filled record travels in the
+ * query, from the form to the picker and from there to the new copy. So the choice is a step that back undoes, since it
+ * shows the earlier copy as it was. Whichever copy is sent must know if the record has been saved already, or it would
+ * create a second one.
  */
 interface Draft {
+  /** Counts the presses of "保存" and "提交". What a press still waits for is sent only if no later one has begun. */
+  press: number
   /** The record's id, once it has been saved. */
   savedId?: string
   /** The JSON of the last successful save, so that an unchanged record isn't saved again. */
   savedText?: string
-  /** A new record was sent, but no id came back. The server may have saved it. */
-  inDoubt?: boolean
-  /** Set if a submission got no response and so may have taken effect. It is the question to ask before resending. */
-  submittedInDoubt?: string
+  /** What became of the last save. */
+  saved?: Fate
+  /** What became of the submission. It outlasts a later save. */
+  submitted?: Fate
   /** The screen that the form began on, with its query. */
   first?: Screen
+  /** How far from the top of its screen the field stood whose picker screen was opened last. */
+  chosenAt?: number
   template?: filetemplate
   /** The uploaded files by relation id, so that every copy can show their names. */
   files: Map<string, FileRecord[]>
@@ -27,9 +44,11 @@ const drafts = new Map<string, Draft>()
 
 export function draftOf(token: string): Draft {
   let draft = drafts.get(token)
-  if (!draft) drafts.set(token, (draft = { files: new Map() }))
+  if (!draft) drafts.set(token, (draft = shallowReactive<Draft>({ press: 0, files: new Map() })))
   return draft
 }
+
+export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 
 export function newDraft(first: Screen): string {
   const token = uuid()

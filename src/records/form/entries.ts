@@ -12,8 +12,10 @@ export interface Entries {
   record: Row
   /** Messages by the key of their field. */
   errors: Record<string, string>
-  /** The first field that failed the last check. Its tab is brought to the front. */
+  /** The first field that failed the last check, or the one that a picker screen has filled. Its tab is shown. */
   fault: ShallowRef<{ field: SingleField } | undefined>
+  /** For each `rows` field, whether its dialog holds a half-typed entry. */
+  halfTyped: Record<string, () => boolean>
   /** Sets a value and runs the field's `after`, which gets `given` (by default the value). */
   enter(key: string, value: unknown, given?: unknown): void
   /** Copies a chosen row's values. Choosing another project also clears the choices that depend on the project. */
@@ -40,9 +42,14 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
     for (const other of fields) if ('project' in other && other.project) Object.keys(other.taken).forEach(empty)
   }
 
-  function entered(field: SingleField | undefined, given: unknown) {
-    if (field && isEntry(field)) Promise.resolve(field.after?.(record, given, env)).catch(report)
+  /** Runs a field's `after`. The members that it fills lose their messages too. */
+  async function followUp(field: SingleField | undefined, given: unknown) {
+    if (!field || !isEntry(field) || !field.after) return
+    const before = { ...record }
+    await field.after(record, given, env)
+    for (const key of Object.keys(errors)) if (record[key] !== before[key]) delete errors[key]
   }
+  const entered = (field: SingleField | undefined, given: unknown) => void followUp(field, given).catch(report)
 
   function clear() {
     for (const part of [record, errors]) for (const key of Object.keys(part)) delete part[key]
@@ -53,6 +60,7 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
     record,
     errors,
     fault,
+    halfTyped: {},
     clear,
     enter(key, value, given = value) {
       const field = fields.find((field) => keyOf(field) === key && (field.show?.(record, env) ?? true))

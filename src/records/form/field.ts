@@ -159,6 +159,11 @@ export type Field =
       distinct?: [field: string, message: string]
       /** Gives further members for each new entry, such as its parent's id. `record` is the form's record. */
       line?: (record: Row) => Row
+      /**
+       * Where the server gives each entry an id of its own: that member, and how to read a saved record's entries. A
+       * second save sends the ids, since an entry without one would be created again.
+       */
+      stored?: [id: string, load: (recordId: string) => Promise<Row[] | undefined>]
       /** Entries have no "删除" button. */
       permanent?: boolean
       /** Further buttons on an entry's card. */

@@ -4,8 +4,9 @@ import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/a
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import type { Action } from './definition'
-import { draftOf } from './drafts'
+import { draftOf, fateOf, type Fate } from './drafts'
 import { fieldsOf } from './input'
+import { checkStanding, withLineIds, type Saving } from './stored'
 import type { Family, Row } from '../types'
 
 interface Filed {
@@ -16,68 +17,87 @@ interface Filed {
   template: () => Promise<filetemplate>
 }
 
-type Saving = { key: string; form?: { save: (record: Row) => Promise<string> } }
-
 export const withoutShown = (record: Row): Row =>
   JSON.parse(JSON.stringify(record, (key, value) => (key.startsWith('_') ? undefined : value)))
 
-const maybeSaved =
-  '上次发送后没有收到服务器的答复，这条记录可能已经保存。请先到列表中查看，再次发送可能产生重复的记录。'
-const maybeBegun = '上次提交后没有收到服务器的答复，流程可能已经发起。请先到列表中查看，再次发送可能重复发起流程。'
-
-const maybeApproved =
-  '上次提交后没有收到服务器的答复，这条记录可能已经生效。请先到列表中查看，再次发送可能改动已生效的记录。'
-
-/**
- * A catch handler that marks the draft if the response was lost. A later refusal doesn't clear the mark, since the
- * server may refuse just because the first request arrived.
- */
-const doubting = (token: string, doubt: string) => (error: unknown) => {
-  if (error instanceof NoAnswer) draftOf(token).submittedInDoubt = doubt
-  throw error
+const saved: Fate = { news: '这条记录已经保存，但还没有提交。' }
+const maybeChanged: Fate = { news: '上次发送后没有收到服务器的答复，修改可能已经保存。' }
+const maybeSaved: Fate = {
+  news: '上次发送后没有收到服务器的答复，这条记录可能已经保存。',
+  risk: '请先到列表中查看，再次发送可能产生重复的记录。',
+}
+const maybeBegun: Fate = {
+  news: '上次提交后没有收到服务器的答复，流程可能已经发起。',
+  risk: '请先到列表中查看，再次发送可能重复发起流程。',
+}
+const maybeApproved: Fate = {
+  news: '上次提交后没有收到服务器的答复，这条记录可能已经生效。',
+  risk: '请先到列表中查看，再次发送可能改动已生效的记录。',
 }
 
-async function consent(message: string) {
-  const given = await confirmed({ message, confirmButtonText: '再次发送', cancelButtonText: '暂不发送' })
-  if (!given) throw new Cancelled()
+async function consent({ news, risk }: Fate, asker: Screen) {
+  const buttons = { confirmButtonText: '再次发送', cancelButtonText: '暂不发送' }
+  if (!(await confirmed({ message: `${news}${risk}`, ...buttons }, asker))) throw new Cancelled()
 }
 
 /**
- * Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record.
+ * Saves a record from this screen. If its draft was saved before, that id is sent too, so that a second press makes no
+ * second record.
  */
-export async function saveDraft({ form, key }: Saving, token: string, record: Row): Promise<string | undefined> {
+export async function saveDraft(
+  family: Saving,
+  token: string,
+  record: Row,
+  screen = draftOf(token).first!,
+): Promise<string | undefined> {
+  const { key, form } = family
   const draft = draftOf(token)
+  const { press } = draft
+  const fate = fateOf(draft)
   const text = JSON.stringify(record)
-  if (draft.inDoubt || draft.submittedInDoubt) await consent(draft.submittedInDoubt ?? maybeSaved)
+  const id = draft.savedId ?? record[key]
   // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
-  if (draft.savedId && draft.savedText === text) return draft.savedId
+  const isSaved = !!draft.savedId && draft.savedText === text
 
-  const known = draft.savedId ? { ...record, [key]: draft.savedId } : record
+  if (id) await checkStanding(family, id, screen)
+  const known = id && fate && !isSaved ? await withLineIds(family, id, record) : record
+  if (press !== draft.press) throw new Cancelled()
+  if (fate?.risk) await consent(fate, screen)
+  if (isSaved) return draft.savedId
+
   draft.savedText = undefined
-  const id = await form!.save(known).catch((error) => {
-    if (!known[key] && error instanceof NoAnswer) draft.inDoubt = true
-    else if (error instanceof Refusal) draft.inDoubt = false
-    throw error
-  })
-  draft.inDoubt = false
+  const answer = await screen
+    .write(() => form!.save(id ? { ...known, [key]: id } : known))
+    .catch((error) => {
+      // A refusal doesn't clear an earlier doubt: the server may refuse just because the first request arrived.
+      if (error instanceof NoAnswer) draft.saved = id ? maybeChanged : maybeSaved
+      throw error
+    })
   // Some endpoints answer `true` or the whole record instead of an id.
-  draft.savedId = (typeof id !== 'object' && typeof id !== 'boolean' && id) || known[key]
+  draft.savedId = (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id
   draft.savedText = text
+  draft.saved = draft.savedId ? saved : maybeSaved
   return draft.savedId
 }
 
 /** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
-export async function saveForSubmission(family: Saving, token: string, record: Row): Promise<string> {
-  const id = await saveDraft(family, token, record)
+export async function saveForSubmission(family: Saving, token: string, record: Row, screen: Screen): Promise<string> {
+  const id = await saveDraft(family, token, record, screen)
   if (id) return id
-  draftOf(token).inDoubt = true
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 
-/** Starts the flow of a saved record, and gives the server's message. */
-export async function submitDraft(token: string, submission: Row): Promise<string | undefined> {
-  return (await submitFlow.withMessage(submission).catch(doubting(token, maybeBegun))).message
+/** Sends what follows the save of a record. If the answer is lost, it may have taken effect. */
+async function send<T>(screen: Screen, token: string, call: () => Promise<T>, doubt: Fate): Promise<T> {
+  return screen.write(call).catch((error) => {
+    if (error instanceof NoAnswer) draftOf(token).submitted = doubt
+    throw error
+  })
 }
+
+/** Starts the flow of a saved record, and gives the server's message. */
+export const submitDraft = async (screen: Screen, token: string, submission: Row): Promise<string | undefined> =>
+  (await send(screen, token, () => submitFlow.withMessage(submission), maybeBegun)).message
 
 /** Closes all copies of the form, since sending one of them would file the record again. */
 export function leaveFiled({ form, key }: Family, screen: Screen, token: string, record: Row, action: Action) {
@@ -89,6 +109,7 @@ export function leaveFiled({ form, key }: Family, screen: Screen, token: string,
 /** The form's "保存" and "提交". While one of them runs, further presses are ignored. */
 export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
   const form = family.form!
+  const shared = draftOf(draft)
   const busy = ref<Action>()
 
   function toSave(): Row {
@@ -98,21 +119,30 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
     return withoutShown(form.beforeSave?.(plain) ?? plain)
   }
 
+  /** Gives up a press that still waits for a lookup. */
+  function stop() {
+    shared.press++
+    busy.value = undefined
+  }
+
   async function locked(action: Action, task: () => Promise<void>) {
     if (busy.value) return
+    const mine = ++shared.press
     busy.value = action
     try {
-      await ready(action)
+      await ready(action).finally(() => {
+        if (mine !== shared.press) throw new Cancelled()
+      })
       await task()
     } finally {
-      busy.value = undefined
+      if (mine === shared.press) busy.value = undefined
     }
   }
 
   const save = () =>
     locked('save', async () => {
       const sent = toSave()
-      await saveDraft(family, draft, sent)
+      await saveDraft(family, draft, sent, screen)
       await leaveFiled(family, screen, draft, sent, 'save')
     })
 
@@ -122,10 +152,10 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       const { tNeedflow } = await template()
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
-      const fileid = await saveForSubmission(family, draft, sent)
-      await Settingapprovalstatus({ fileid, filestatus: 7 }).catch(doubting(draft, maybeApproved))
+      const fileid = await saveForSubmission(family, draft, sent, screen)
+      await send(screen, draft, () => Settingapprovalstatus({ fileid, filestatus: 7 }), maybeApproved)
       await leaveFiled(family, screen, draft, sent, 'submit')
     })
 
-  return { busy, save, submit }
+  return { busy, stop, save, submit }
 }

@@ -187,7 +187,7 @@ export const flat = (fields: Field[]): SingleField[] =>
   fields.flatMap((field) => (field.kind === 'tabs' ? field.tabs.flatMap((tab) => flat(tab.fields)) : [field]))
 
 /** The fields of both the form and the change form. */
-export const fieldsOf = (form?: FormDefinition): SingleField[] =>
+export const fieldsOf = (form?: Partial<Pick<FormDefinition, 'fields' | 'edit'>>): SingleField[] =>
   flat([...(form?.fields ?? []), ...(form?.edit?.fields ?? [])])
 
 /** Options of an answer coded 0 and 1. */

@@ -6,7 +6,7 @@ import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
-import { family, input } from '../index'
+import { family, input, type Family } from '../index'
 import type { FormDefinition } from './definition'
 import { useForm } from './useForm'
 
@@ -21,7 +21,15 @@ const template = (tNeedflow: number) => ({ filetemplate: { tId: 't', tCode: 'Vis
 
 const save = vi.fn()
 const load = vi.fn()
-const screen = { query: {}, path: 'x/Visa/update', open: vi.fn(), returnTo: vi.fn(), on: vi.fn() }
+const screen = {
+  query: {},
+  path: 'x/Visa/update',
+  open: vi.fn(),
+  returnTo: vi.fn(),
+  on: vi.fn(),
+  outdate: vi.fn(),
+  write: (send: () => unknown) => send(),
+}
 
 const project = input.project()
 const Visa = family({
@@ -43,8 +51,8 @@ const Visa = family({
   },
 })
 
-async function open(query = {}, change = false, own: Partial<FormDefinition> = {}) {
-  const edition = { ...Visa, form: { ...Visa.form!, ...own } }
+async function open(query = {}, change = false, own: Partial<FormDefinition> = {}, list?: Family['list']) {
+  const edition = { ...Visa, list, form: { ...Visa.form!, ...own } }
   let form!: ReturnType<typeof useForm>
   const setup = () => ((form = useForm(edition, { ...screen, query } as unknown as Screen, change)), () => null)
   await renderToString(createSSRApp({ setup }))
@@ -192,6 +200,54 @@ test.each([null, '', true])('a save that answers %j for an id is not approved, n
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
 })
 
+test('a second save names the lines that the first one has created', async () => {
+  const stored = vi.fn().mockResolvedValue([
+    { lId: '8', lName: '乙' },
+    { lId: '9', lName: '甲', lDay: '2026-03-05 00:00:00' },
+  ])
+  const lines = input.rows('清单', 'lines', { fields: [], lines: [], stored: ['lId', stored] })
+  const { submit, enter } = await open({}, false, { fields: [lines] })
+  const first = { lId: '', lName: '甲', lDay: '2026-03-05' }
+  enter('lines', [first, { lId: '', lName: '乙', lDay: '' }])
+  save.mockResolvedValue('49')
+  vi.mocked(Settingapprovalstatus).mockRejectedValue(refused)
+  await expect(submit()).rejects.toThrow()
+  expect(stored).not.toHaveBeenCalled()
+
+  // The second line is deleted and two are added. One of them takes the place that has become free.
+  enter('lines', [first, { lId: '', lName: '丙' }, { lId: '', lName: '丁' }])
+  await expect(submit()).rejects.toThrow()
+  expect(stored).toHaveBeenCalledWith('49')
+  expect(save.mock.calls[1]![0].lines.map(({ lId, lName }: any) => lId + lName)).toEqual(['9甲', '8丙', '丁'])
+})
+
+test('a record that has gone to approval is neither opened for a change nor saved', async () => {
+  const list = { load: load as any, title: '', lines: [], canChange: ({ vState }: any) => vState === 0 }
+  load.mockResolvedValueOnce({ vId: '7', vState: 1 }).mockResolvedValueOnce({ vId: '7', vState: 0 })
+  const late = await open({ entityID: '7' }, true, {}, list)
+  await expect.poll(() => late.problem.value).toContain('状态已经改变')
+  expect([late.loaded.value, screen.outdate.mock.calls.length]).toEqual([false, 1])
+
+  const form = await open({ entityID: '7' }, true, {}, list)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  load.mockResolvedValueOnce({ vId: '7', vState: 1 })
+  await expect(form.save()).rejects.toThrow('状态已经改变')
+  expect(save).not.toHaveBeenCalled()
+})
+
+test('a press that still waits for a lookup is given up by going back', async () => {
+  let answer!: (found: any) => void
+  vi.mocked(getTemplatebyfileid).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const { submit, stop, busy } = await open()
+  const pressed = submit()
+  expect(busy.value).toBe('submit')
+  stop()
+  expect(busy.value).toBeUndefined()
+  answer(template(0))
+  await expect(pressed).rejects.toThrow(Cancelled)
+  expect(save).not.toHaveBeenCalled()
+})
+
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {
   load.mockResolvedValue(stored)
   const { loaded, problem } = await open({ entityID: '7' }, true)
@@ -232,4 +288,17 @@ test('rules run from top to bottom, each for its own button and on its own membe
   enter('_clName', '二号')
   check('submit')
   expect(errors).toEqual({ vReason: '请说明' })
+})
+
+test('a field that another one fills loses its message', async () => {
+  const { check, errors, enter } = await open({}, false, {
+    fields: [
+      input.text('联系单', 'clName', { after: (record, name) => (record.vName = name) }),
+      input.text('名称', 'vName', { required: '名称不能为空' }),
+      input.text('原因', 'vReason', { required: '原因不能为空' }),
+    ],
+  })
+  check()
+  enter('clName', '一号')
+  await expect.poll(() => errors).toEqual({ vReason: '原因不能为空' })
 })

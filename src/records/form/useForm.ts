@@ -4,16 +4,17 @@ import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
-import { problemOf, Refusal } from '@/server/errors'
+import { Cancelled, problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { retryFailed } from '@/ui/missing'
 import { draftOf, newDraft } from './drafts'
-import { provideForm, useEntries } from './entries'
+import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
 import { blank, enteredIn } from './rules'
+import { allowChange } from './stored'
 import type { Action, FormDefinition } from './definition'
 import type { Family, Row } from '../types'
 
@@ -71,16 +72,31 @@ function useTemplate({ code, form }: Family, record: Row, draft: string, query: 
   return { template, enterTemplate, askTemplate }
 }
 
-/** Loads the record to change. Its values override the defaults of a new record. */
-async function readStored({ form, key }: Family, fields: SingleField[], record: Row, query: Screen['query']) {
+/** Loads the record to change. */
+async function readStored({ form, key }: Family, query: Screen['query']): Promise<Row> {
   const { load, read } = form!.edit!
   const stored = await (read ? read(query) : load!({ [key]: query.entityID }))
   // Saved without its id, the change would become a new record.
   if (!stored || !(read ? Object.keys(stored).length : stored[key])) throw new Refusal('没有找到要修改的记录')
+  return stored
+}
+
+/** The stored values override the defaults of a new record. */
+function enterStored(fields: SingleField[], record: Row, stored: Row) {
   Object.assign(record, stored)
   for (const field of fields) {
     if (field.kind === 'rows') record[field.field] ??= []
     if (field.kind === 'day' && !field.stored) record[field.field] = String(record[field.field] ?? '').slice(0, 10)
+  }
+}
+
+/** Takes over the row that a picker screen has handed to this copy of the form. */
+function takePicked(fields: SingleField[], entries: Entries, { query }: Screen) {
+  for (const field of fields) {
+    const row = 'taken' in field && field.screen ? unpack<Row>(query[pickedKey(field)]) : undefined
+    if (!row) continue
+    entries.take(field as ChosenField, row)
+    entries.fault.value = { field }
   }
 }
 
@@ -89,8 +105,9 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const shownFields = (change && form.edit?.fields) || form.fields
   const fields = flat(shownFields)
   const draft = screen.query.draft || newDraft(screen)
+  const shared = draftOf(draft)
   /** A copy of the form that a picker opened uses the first copy's query. */
-  const { query } = draftOf(draft).first ?? screen
+  const { query } = shared.first ?? screen
   const half = unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
@@ -111,23 +128,26 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
 
   /** A draft may be saved without its template if the user agrees, but a submission can't be sent without it. */
   async function ready(action: Action) {
+    const { press } = shared
     if (action === 'submit') await askTemplate()
-    await waitForLookups(needed, `记录将缺少这些信息，仍要${action === 'save' ? '保存' : '提交'}吗？`)
+    await waitForLookups(needed, () => {
+      // Nobody is asked about a press that has been given up.
+      if (press !== shared.press) throw new Cancelled()
+      return `记录将缺少这些信息，仍要${action === 'save' ? '保存' : '提交'}吗？`
+    })
   }
 
   if (!change) enterCreator(family, record)
-  for (const field of fields) {
-    const row = 'taken' in field && field.screen ? unpack<Row>(screen.query[pickedKey(field)]) : undefined
-    if (row) entries.take(field as ChosenField, row)
-  }
+  takePicked(fields, entries, screen)
 
   let opened = enteredIn(fields, record)
+  const changed = () => enteredIn(fields, record) !== opened
   /** Whether leaving would lose input. */
-  const touched = () => enteredIn(fields, record) !== opened
+  const touched = () => changed() || Object.values(entries.halfTyped).some((isHalfTyped) => isHalfTyped())
 
   /** Merges a lookup's values into the record, without making the form count as touched. */
   function fillIn(values?: Row) {
-    const untouched = !touched()
+    const untouched = !changed()
     Object.assign(record, values)
     if (untouched) opened = enteredIn(fields, record)
   }
@@ -139,8 +159,11 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   async function begin() {
     problem.value = ''
     try {
-      if (change) await readStored(family, fields, record, query)
-      else Object.assign(record, await form.start!(query))
+      if (change) {
+        const stored = await readStored(family, query)
+        allowChange(family, stored, screen)
+        enterStored(fields, record, stored)
+      } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)
       return
@@ -164,5 +187,17 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     retryFailed(besides)
     return begin()
   }
-  return { ...entries, ...filing, besides, fields: shownFields, env, template, loaded, problem, retry, touched }
+  return {
+    ...entries,
+    ...filing,
+    shared,
+    besides,
+    fields: shownFields,
+    env,
+    template,
+    loaded,
+    problem,
+    retry,
+    touched,
+  }
 }
