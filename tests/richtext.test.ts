@@ -58,7 +58,7 @@ test('what others wrote runs nothing and stays in its card', async () => {
 test('erasing and breaking lines in a table keeps its cells', async () => {
   const page = await enter()
   const wrContent = '<table><tbody><tr><td>工期</td><td>九十天</td></tr></tbody></table><p>末段</p>'
-  const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent }
+  const data = { wrId: '1', wrState: 0, wrTitle: '来文', wrDate: '2026-03-05', wrContent }
   await answerWith(page, '**/getOaWorkReportById*', data)
   await answerWith(page, '**/createOrUpdateOaWorkReport', '1')
   await openReports(page)
@@ -83,7 +83,13 @@ test('a change keeps the tables, pictures and styles of another editor, also thr
     '<p class="lead" style="text-indent: 2em;"><strong>附图</strong><span style="font-size: 20px; color: blue;">如下</span></p>',
   ].join('')
   const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==" width="40">'
-  const data = { wrId: '1', wrTitle: '来文', wrDate: '2026-03-05', wrContent: `${foreign}<p>图${picture}末段</p>` }
+  const data = {
+    wrId: '1',
+    wrState: 0,
+    wrTitle: '来文',
+    wrDate: '2026-03-05',
+    wrContent: `${foreign}<p>图${picture}末段</p>`,
+  }
   await answerWith(page, '**/getOaWorkReportById*', data)
   await answerWith(page, '**/createOrUpdateOaWorkReport', '1')
   await openReports(page)
