@@ -6,20 +6,20 @@ import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
 import type { Cell, Env, FlowProject, Label, Place, Row, RowAction, Shown, Source } from './types'
 
-export const valueOf = (source: Source, row: Row, env: Env, place = 0): unknown =>
-  typeof source === 'string' ? row[source] : source(row, env, place)
+export const valueOf = (source: Source, row: Row, env: Env, index = 0): unknown =>
+  typeof source === 'string' ? row[source] : source(row, env, index)
 
 export const labelOf = (label: Label, row: Row, env: Env) => (typeof label === 'string' ? label : label(row, env))
 
 /** A value as plain text; empty for null, undefined, 0 and false. */
-export const plainOf = (source: Source, row: Row, env: Env, place?: number) =>
-  text(valueOf(source, row, env, place), row, env) as string
+export const plainOf = (source: Source, row: Row, env: Env, index?: number) =>
+  text(valueOf(source, row, env, index), row, env) as string
 
-export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, place?: number) =>
-  format(valueOf(source, row, env, place), row, env)
+export const shownOf = ([, source, format = text]: Cell, row: Row, env: Env, index?: number) =>
+  format(valueOf(source, row, env, index), row, env)
 
-export const titleOf = ({ title, titleFormat }: CardDefinition, row: Row, env: Env, place?: number) =>
-  title && String(shownOf(['', title, titleFormat], row, env, place))
+export const titleOf = ({ title, titleFormat }: CardDefinition, row: Row, env: Env, index?: number) =>
+  title && String(shownOf(['', title, titleFormat], row, env, index))
 
 export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
   (Array.isArray(piece) ? piece[3] : piece)?.show?.(row, env) ?? true
@@ -27,8 +27,8 @@ export const isShown = (piece: Piece | Shown, row: Row, env: Env) =>
 export const actionsFor = (row: Row, on: Place, actions: RowAction[] = []) =>
   actions.filter(({ show }) => show?.(row, on) ?? true)
 
-/** The lines of a card. `place` is the row's index in a nested list. Without `on`, no line is a link. */
-export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: Place): CardLine[] =>
+/** The lines of a card. `index` is the row's index in a nested list. Without `on`, no line is a link. */
+export const linesOf = (cells: Cell[], row: Row, env: Env, index?: number, on?: Place): CardLine[] =>
   cells
     .filter((cell) => isShown(cell, row, env))
     .map((cell) => {
@@ -36,12 +36,12 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, place?: number, on?: 
       const way = on && link?.(row, on)
       return {
         label: labelOf(label, row, env),
-        value: shownOf(cell, row, env, place),
+        value: shownOf(cell, row, env, index),
         amount: format?.amount,
         long,
         wide,
-        state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, place) ?? null) : undefined,
-        tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, place)),
+        state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, index) ?? null) : undefined,
+        tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, index)),
         press: way ? (event) => press(event, () => follow(way, on)) : undefined,
       }
     })

@@ -38,8 +38,8 @@ export interface Format {
   tone?: (value: any) => Tone
 }
 
-/** A field's name, or a function that computes the value. `place` is the row's index in a nested list. */
-export type Source = string | ((row: Row, env: Env, place: number) => unknown)
+/** A field's name, or a function that computes the value. `index` is the row's place in a nested list. */
+export type Source = string | ((row: Row, env: Env, index: number) => unknown)
 export type Label = string | ((row: Row, env: Env) => string)
 
 /** Something that is shown only if `show` is missing or gives true. */

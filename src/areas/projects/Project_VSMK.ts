@@ -39,7 +39,7 @@ export const investments = (rows: string, format: Cell[2]): Piece => ({
   kind: 'cards',
   heading: '投资明细',
   rows,
-  title: (_, __, place) => place + 1,
+  title: (_, __, index) => index + 1,
   lines: [
     ['投资分类：', 'fsCode', format],
     ['金额(万元)：', 'fsMoney', wan()],

@@ -39,11 +39,15 @@ const isLike = (stored: Row, sent: Row) =>
  */
 function identified(lines: Row[], stored: Row[], id: string): Row[] {
   const free = stored.filter((line) => line[id] && !lines.some((known) => known[id] === line[id]))
-  return lines.map((line) => {
-    if (line[id] || !free.length) return line
-    const place = free.findIndex((one) => isLike(one, line))
-    return { ...line, [id]: free.splice(Math.max(place, 0), 1)[0]![id] }
-  })
+  const take = (line: Row, place: number) =>
+    line[id] || !free[place] ? line : { ...line, [id]: free.splice(place, 1)[0]![id] }
+  const found = lines.map((line) =>
+    take(
+      line,
+      free.findIndex((one) => isLike(one, line)),
+    ),
+  )
+  return found.map((line) => take(line, 0))
 }
 
 /** A record that has been sent before, with the ids of its lines. Without them the server would create them again. */
