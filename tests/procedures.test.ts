@@ -16,9 +16,14 @@ import {
   expectSound,
   front,
   goBack,
+  loseAnswer,
+  loseRequest,
   openScreen,
+  popup,
   popupWith,
   press,
+  quiet,
+  sentTo,
   submitForm,
   upload,
 } from './drive'
@@ -144,6 +149,41 @@ test.concurrent('a node that is handed in without an upload keeps its result fil
     button(screen, '提交').click(),
   )
   expect(sent.postDataJSON()).toMatchObject({ cpdDoc: 'stored', dataRef: { cpdDoc: 'stored' } })
+})
+
+test.concurrent('a hand-in whose answer was lost is never said to be missing, and isn’t sent twice', async () => {
+  const page = await enter()
+  const sent = sentTo(page, '/submitProcessingResults')
+  const tree = '**/getProCpDtlTreeByCpId*'
+  // The platform may leave out the project's name, which the list of nodes shows all the same.
+  await page.route(tree, async (route) => {
+    const body = (await (await route.fetch()).text()).replaceAll('"pName"', '"other"')
+    return route.fulfill({ body, contentType: 'application/json' })
+  })
+  await loseAnswer(page, '**/submitProcessingResults')
+  async function handInUnanswered() {
+    const details = await at(page, `${handling}/details`)
+    await quiet(page)
+    await loseRequest(page, tree, { times: 1 })
+    await press(page, '提交')
+    await details.getByText('上次提交没有收到答复').waitFor()
+  }
+
+  const found = await openNode('临时占道及树木迁移审批')
+  await walkTo(page, handling, found)
+  await handInUnanswered()
+  await goBack(page)
+  await popup(page).getByText('成果可能已经提交').waitFor()
+  await press(popup(page), '离开')
+  await row(page, found.node).getByText('按期完成').waitFor()
+
+  const other = found.stage.childNodes.find((node: Row) => node.cpdName === '消防设计审查')
+  await row(page, other).click()
+  await handInUnanswered()
+  await press(page, '提交')
+  const nodes = await at(page, `${handling}/construction`)
+  await nodes.getByText(found.plan.pName).waitFor()
+  expect(sent.map(({ cpdId }) => cpdId)).toEqual([found.node.cpdId, other.cpdId])
 })
 
 test.concurrent('who is not responsible for a node can neither hand it in nor add to it', async () => {

@@ -38,6 +38,12 @@ export const predecessorOf = ({ cpdProId }: Row, tree: Row[]): string =>
   tree.flatMap((top) => [top, ...childrenOf(top)]).findLast(({ cpdCplId }) => cpdProId && cpdCplId == cpdProId)
     ?.cpdName ?? ''
 
+const withDescendants = (nodes: Row[]): Row[] => nodes.flatMap((node) => [node, ...withDescendants(childrenOf(node))])
+
+/** Whether the tree, as it was just loaded, shows the node as done. */
+export const isHandedIn = ({ cpdId }: Row, tree: Row[]) =>
+  withDescendants(tree).some((node) => node.cpdId === cpdId && node.cpdState == states.done)
+
 const handedIn = `cpdId cpId cpdName cpdPlanStartTime cpdPlanEndTime cpdAdministration cpdAdministrationUrl
   cpdAdministrationUrlH cpdRemark cpdStartTime cpdEndTime cpdDoc cpdState cpdPersonName cplCreateUname cpdCode cpdParentId
   cpdType cpdDays cpdProId cpdHtml cpdPersonId cpdCreateUid cpdCreateUname cpdCreateTime cpdSort cpdCplId tCode cpdFileName
