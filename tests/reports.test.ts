@@ -31,6 +31,11 @@ test('a month is searched for as a whole; later pages only name it, and the stat
   await front(page).getByRole('button', { name: '详情' }).nth(9).scrollIntoViewIfNeeded()
   expect(await next).toEqual({ value: '', page: 2, size: 10, year: '2024', month: '3' })
 
+  // Another month that is chosen but not searched for doesn't rename the figures.
+  await press(page, /2024-03/)
+  await page.locator('.van-picker-column__item--selected + li').first().click()
+  await page.locator('.van-picker__confirm:visible').click()
+  await front(page).getByText('2025-03').waitFor()
   await press(page, '详情')
   await front(page).getByText('截止2023年末累计完成投资(万元)').waitFor()
   await front(page).getByText('2024年3月投资完成情况统计表').waitFor()
