@@ -10,7 +10,7 @@ import {
   type RowAction,
 } from '@/records'
 import type { Api } from '@/server/request'
-import { toast, whileLoading } from '@/ui/feedback'
+import { toast } from '@/ui/feedback'
 import {
   deleteProCpExperienceById,
   deleteProCpWorkRecordById,
@@ -33,10 +33,13 @@ const files = (label: string, path: string, key: string): Cell => [
 const deletion = (remove: Api, key: string, creator: string): RowAction => ({
   label: '删除',
   show: (row) => isMe(row[creator]),
-  async run(row, on) {
-    const { message } = await whileLoading('删除中...', () => remove.withMessage({ [key]: row[key] }))
-    toast(message)
-    await on.reload()
+  async run(row, list) {
+    try {
+      toast((await list.write(() => remove.withMessage({ [key]: row[key] }))).message)
+    } finally {
+      // Also after a lost answer, since the entry may be gone.
+      await list.reload()
+    }
   },
 })
 
