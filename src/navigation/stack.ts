@@ -244,8 +244,9 @@ export const nav = {
   async back() {
     const screen = top.value
     if (!screen) return
-    if (screen.writing) return void screen.emit('held')
-    if ((await screen.emit('back')).some(Boolean) || screen.closed) return
+    const held = () => screen.writing > 0 && !!screen.emit('held')
+    // A question may have been open while a write began.
+    if (held() || (await screen.emit('back')).some(Boolean) || held() || screen.closed) return
     if (canGoBack()) screen.back()
     else leaveApp()
   },
