@@ -1,6 +1,8 @@
 import type { FamilySamples, Samples, World } from '../area'
 import { moment } from '../records/random'
+import { nameOf } from '../records/roles'
 import type { Make } from '../records/words'
+import { users } from '../server/people'
 import { contractor, naming, supervisor } from './contracts/works'
 
 const stage = 'pageF/Construction/ConAcceptanceItems/ConAcceptance'
@@ -14,7 +16,7 @@ const common: FamilySamples['words'] = {
   ...naming(contractor, 'caContractorId', 'caContractorName'),
   ...naming(supervisor, 'caSupervisorId', 'caSupervisorName'),
   caDate: daysBefore(-5),
-  caBuilder: ['马军、朱红', '胡涛、徐健', '黄敏、郭静'],
+  caBuilder: nameOf('施工'),
   caStaffs: ['陈晓峰、周强、吴芳', '刘洋、孙丽、张伟'],
 }
 
@@ -34,18 +36,14 @@ export const samples: Samples = {
       ...naming(contractor, 'caApplicant', 'caApplicantName'),
       caConMoney: ({ contract }) => contract.conMoneyTotal,
       caContent: ['合同约定的工程内容已全部完成，预验收提出的问题已整改闭合，申请完工验收。'],
-      caPlanStartDate: daysBefore(420),
-      caActualStartDate: daysBefore(408),
-      caPlanEndDate: daysBefore(20),
-      caActualEndDate: daysBefore(9),
       caAcceptance: ['01,02,03,04', '01,02,03,04,05', '01,04'],
       compAccepCompanys: (subject) =>
-        [contractor(subject), supervisor(subject)].map(({ cId, cType, cName }, place) => ({
+        [contractor(subject), supervisor(subject)].map(({ cId, cType, cName }) => ({
           id: subject.dice.digits(8),
           cId,
           cType,
           cName,
-          cacPersonLiable: ['马军', '周强'][place],
+          cacPersonLiable: users.find((user) => user.cId === cId)?.uName,
           cacTelephone: `138${subject.dice.digits(8)}`,
         })),
     },

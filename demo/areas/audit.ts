@@ -25,8 +25,8 @@ export const samples: Samples = {
       asSettlementPrice: nearContract,
       asAuditResult: [''],
       asRemark: ['结算含已审批的设计变更及现场签证。', '材料调差按合同约定计算，详见计算式。'],
-      asStartDate: ({ age, dice }) => moment(age + dice.between(400, 700)),
-      asEndDate: ({ age, dice }) => moment(age + dice.between(30, 90)),
+      asStartDate: ({ project }) => project.pActualStartTime,
+      asEndDate: ({ project }) => project.pActualCompleteDate,
     },
   },
   'pageE/Audit/AuditFollow': {

@@ -2,19 +2,6 @@ import type { Samples } from '../area'
 import { moment } from '../records/random'
 import { dayOnSite } from './contracts/works'
 
-const report = (period: string, done: string[], planned: string) =>
-  `<p><b>本${period}完成情况</b></p><ol>${done.map((line) => `<li>${line}</li>`).join('')}</ol>` +
-  `<p><b>下${period}计划</b></p><p>${planned}</p>`
-
-const weeks = [
-  report('周', ['五层梁板混凝土浇筑完成。', '地下室外墙防水完成60%。'], '六层墙柱钢筋绑扎，肥槽开始回填。'),
-  report('周', ['灌注桩成桩42根，累计186根。', '因降雨停工两天。'], '增加一台旋挖钻机，完成剩余桩基。'),
-]
-const months = [
-  report('月', ['主体结构完成四层，产值860万元。', '检验批全部合格，无安全事故。'], '主体封顶，插入二次结构砌筑。'),
-  report('月', ['桩基及基坑支护完成，产值520万元。', '土方外运比计划滞后三天。'], '完成底板浇筑，追回滞后工期。'),
-]
-
 export const samples: Samples = {
   'pageF/Construction/ConOrganizationalDesign': {
     words: { codTitle: ['施工组织总设计', '深基坑支护专项施工方案', '高支模专项施工方案', '雨季施工方案'] },
@@ -42,8 +29,8 @@ export const samples: Samples = {
   'pageF/Construction/ConComplete': {
     words: {
       coTitle: ['工程完工报审', '主体工程完工报审'],
-      coStart: ({ age }) => moment(age + 400),
-      coEnd: ({ age }) => moment(age + 3),
+      coStart: ({ project }) => project.pActualStartTime,
+      coEnd: ({ project }) => project.pActualCompleteDate,
       coRemark: ['合同范围内的工程已全部完成，自检合格。'],
     },
   },
@@ -58,8 +45,7 @@ export const samples: Samples = {
       ],
     },
   },
-  'pageF/Construction/ConWorkReportWeekly': { words: { wrContent: weeks } },
   'pageF/Construction/ConWorkReportMonthly': {
-    words: { wrContent: months, wrDate: ({ age }) => `${moment(age).slice(0, 7)}-01 00:00:00` },
+    words: { wrDate: ({ age }) => `${moment(age).slice(0, 7)}-01 00:00:00` },
   },
 }

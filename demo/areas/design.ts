@@ -1,4 +1,5 @@
 import type { Samples } from '../area'
+import { nameOf } from '../records/roles'
 import type { Make } from '../records/words'
 import { companies } from '../server/people'
 import { contractor, naming, supervisor } from './contracts/works'
@@ -16,7 +17,11 @@ const section =
   ({ project }) =>
     `${project.pName}${kind}标段`
 
-const designContract = { secName: section('设计'), conPartyBName: [designer().cName] }
+const designContract = {
+  secName: section('设计'),
+  conPartyBName: [designer().cName],
+  conPartyBAgent: nameOf('设计'),
+}
 
 export const samples: Samples = {
   'pageF/Design/PreProApproval': {
@@ -47,7 +52,8 @@ export const samples: Samples = {
   'pageF/Design/DesignFeasibility': {
     words: {
       secName: section('咨询'),
-      dfUnit: [consultant().cName, designer().cName],
+      dfUnit: [consultant().cName],
+      dfPm: nameOf('咨询'),
       dfScope: ['建设必要性、选址、建设规模与方案、投资估算及资金筹措。'],
       dfInvestment: of('pEstimateAmount'),
     },
@@ -83,6 +89,7 @@ export const samples: Samples = {
     words: {
       secName: section('勘察'),
       conPartyBAbbName: [surveyor().cName],
+      conPartyBAgent: nameOf('勘察'),
       dgSurveyContent: [
         '详细勘察，钻孔86个，含原位测试和室内土工试验。',
         '初步勘察，钻孔24个，查明地层分布和地下水位。',
@@ -93,8 +100,12 @@ export const samples: Samples = {
     words: {
       dcCategory: ['01,02', '03', '04,05'],
       dcConstruName: (subject) => contractor(subject).cName,
+      dcConstruPm: nameOf('施工'),
       dcSuperviName: (subject) => supervisor(subject).cName,
+      dcSuperviPm: nameOf('监理'),
       dcDesignName: [designer().cName],
+      dcDesignPm: nameOf('设计'),
+      dcEditor: nameOf('施工'),
       dcContent: ['按设计变更和现场签证修改的全套竣工图，已加盖竣工图章。'],
     },
   },

@@ -60,7 +60,7 @@ const formItems = forms.flatMap(({ fId, fName }) =>
 const quarterOf = (date: string) => Math.floor(dayjs(date).month() / 3) + 1
 
 function evaluation(contract: Row, place: number): Row {
-  const { pId, pName, conId, conName, conCode, conType, conMoneyTotal, conDate, conPartyBId, conPartyBName } = contract
+  const { pId, pName, conId, conName, conCode, conType, conMoneyTotal, conPartyBId, conPartyBName } = contract
   const dice = new Dice(`evaluation ${conId}`)
   const age = 2 + place * place
   const peDate = moment(age)
@@ -85,8 +85,8 @@ function evaluation(contract: Row, place: number): Row {
     peType: '季度考核',
     peYear: peDate.slice(0, 4),
     peQuarter: quarterOf(peDate),
-    peConStartDate: dayjs(conDate).isBefore(moment(age + 90)) ? conDate : moment(age + 90),
-    peConEndDate: moment(-dice.between(90, 500)),
+    peConStartDate: contract.conPlanStartDate,
+    peConEndDate: contract.conPlanEndDate,
     peAdministrativeSanction: peTeamScore < 78 ? 1 : 0,
     pePetitionRecord: 0,
     peNames: '陈晓峰、周强、刘洋',
@@ -96,8 +96,12 @@ function evaluation(contract: Row, place: number): Row {
   }
 }
 
+/** The later in this list, the longer ago is the evaluation, so the contracts that began last come first. */
 const evaluations = contracts
-  .filter(({ conCategory }) => conCategory === 1)
+  .filter(
+    ({ conCategory, conSup, conPlanStartDate }) => conCategory === 1 && conSup === '0' && conPlanStartDate < moment(30),
+  )
+  .sort((one, other) => other.conPlanStartDate.localeCompare(one.conPlanStartDate))
   .slice(0, 20)
   .map(evaluation)
 
@@ -116,6 +120,9 @@ for (const { peId, peFlowState, peUnitName, peYear, peQuarter, peCreateTime } of
       pecQuarter: peQuarter,
       pecDate: peCreateTime,
       pecUname: peUnitName === '第一项目部' ? '陈晓峰' : '周强',
+      peConstructionUnitName: owner.cName,
+      ...{ peUnitName, peYear, peQuarter },
+      peRemark: '本季度评价已全部完成。',
       peIds: [],
     })
   collections.find((collection) => collection.pecId === pecId)!.peIds.push(peId)

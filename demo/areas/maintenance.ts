@@ -4,7 +4,6 @@ import { userByAccount } from '../server/people'
 
 const directory = 'pageC/Maintenance/MaintenanceRecord'
 const [demo, leader] = ['demo', 'leader'].map((account) => userByAccount(account)!)
-const builder = ['江城第三建筑工程有限公司', '中南市政工程总承包有限公司']
 
 // Type, part, problem, what was done, cost.
 const repairs = [
@@ -26,7 +25,6 @@ export const samples: Samples = {
       mrProblem: column(2),
       mrRepairFeedback: column(3),
       mrCost: column(4),
-      mrCName: builder,
       mrPicBefore: photos,
       mrPicAfter: photos,
       mrAreaNumber: ['10068016', '10068014'],
@@ -38,11 +36,10 @@ export const samples: Samples = {
   },
   'pageC/Maintenance/MaintenanceWarranty': {
     words: {
-      mwCName: builder,
       mwRemark: ['防水工程保修5年，电气管线、给排水管道和装修工程保修2年，自竣工验收合格之日起计算。'],
     },
   },
-  'pageC/Maintenance/MaintenanceContact': { words: { mcCName: builder, mcUnitType: ['02'] } },
+  'pageC/Maintenance/MaintenanceContact': { words: { mcUnitType: ['02'] } },
 }
 
 /** One repair waits for its repairer's report. */

@@ -49,14 +49,20 @@ const applications: [string, number, number, string, string][] = [
   ['04', 97, 3, '缺陷责任期满，退还质量保证金', '已移交使用'],
 ]
 
-const ofCategory = (category: number) => contracts.filter(({ conCategory }) => conCategory === category)
+/** The contracts of a category whose works are under way, or done. */
+const contractsFor = (category: number, isDone: boolean) =>
+  contracts.filter(
+    ({ conCategory, conSup, conState, conPlanStartDate }) =>
+      conCategory === category && conSup === '0' && conPlanStartDate < moment(0) && (conState === '03') === isDone,
+  )
 
 /** Those under way come first, so that a progress payment waits at each of its two steps. */
 const stateAt = (place: number) => (place < 4 ? 1 : [7, 7, 7, 2, 7, 0, 7][place % 7]!)
 
 function paymentAt(place: number): Row {
   const [detailed, before, now, payRemark, payImageProgress] = applications[place % applications.length]!
-  const contract = ofCategory(detailed === '0203' ? 2 : 1)[place % 7]!
+  const pool = contractsFor(detailed === '0203' ? 2 : 1, detailed === '0301' || detailed === '04')
+  const contract = pool[place % pool.length]!
   const { conId, conMoneyTotal, conPartyAName, conPartyBName } = contract
   const figures = detailed === '0201' ? progressOf(conMoneyTotal, now) : { payApply: share(conMoneyTotal, now) }
   const payTotalLast = share(conMoneyTotal, before)

@@ -2,8 +2,9 @@ import type { Row } from '../../src/records'
 import type { Answers } from '../answers'
 import type { Samples } from '../area'
 import type { Make, Subject } from '../records/words'
-import { companies, owner } from '../server/people'
+import { companies, owner, users } from '../server/people'
 import { contractor, naming, supervisor } from './contracts/works'
+import { phaseOf } from './projects/life'
 import { projects } from './projects/projects'
 import { typeOf } from './projects/register'
 
@@ -21,7 +22,10 @@ const part =
   ({ project }) =>
     share(project, percent)
 
+const staffOf = (company: string) => users.find(({ cId }) => cId === company)?.uName
 const phone = ({ dice }: Subject) => `138${dice.digits(8)}`
+
+const isPlanned = (project: Row) => project.pParentId === '0' && phaseOf(project) === 'underWay'
 
 /** A project's row in the year's plan. */
 const planned = (project: Row): Row => ({
@@ -29,7 +33,7 @@ const planned = (project: Row): Row => ({
   cplPType: project.pType === '01' ? '房屋建筑' : '市政工程',
   cplInvestor: owner.cName,
   cplBuildContent: project.pOverview,
-  cplBuildNature: '续建',
+  cplBuildNature: phaseOf(project) === 'ahead' ? '新建' : '续建',
   cplBuildPeriod: `${project.pInterventionYear}-${project.pInterventionEndYear}`,
   cplPlannedInvestment: project.pInvTotal,
   cplInvestmentLastYear: share(project, 15) * 10_000,
@@ -54,6 +58,9 @@ const plannedWords = Object.keys(planned(projects[0]!)).map((field): [string, Ma
   ({ project }) => planned(project)[field],
 ])
 
+/** Every third report says that people leave the project; the others say that some come. */
+const isLeaving = (age: number) => age % 9 === 7
+
 export const samples: Samples = {
   'pageH/previous/ProjectRegister': {
     words: {
@@ -64,6 +71,8 @@ export const samples: Samples = {
         { fsCode: '01', fsMoney: share(project, 60) },
         { fsCode: '02', fsMoney: share(project, 100) - share(project, 60) },
       ],
+      prProjectStatus: of('pProjectStatus'),
+      prNature: ['01'],
       prUseUnit: of('pUseUnit'),
       prReason: of('pOverview'),
       prCommitteeProjectCode: of('pProjectCode'),
@@ -71,7 +80,8 @@ export const samples: Samples = {
   },
   'pageH/previous/ProjectRegister_JT': {
     words: {
-      prInvNature: ['政府投资', '企业投资'],
+      prInvNature: ['政府投资'],
+      prSourcesOfBunds: ['01'],
       prConstructionCost: part(72),
       prContractPrice: part(6),
       prPurchasePrice: part(10),
@@ -92,7 +102,7 @@ export const samples: Samples = {
     words: {
       ...Object.fromEntries(plannedWords),
       proConstPlanListModels: ({ project }) =>
-        [project, ...projects.filter((other) => other !== project && other.pParentId === '0').slice(0, 2)].map(planned),
+        [project, ...projects.filter((other) => other !== project && isPlanned(other)).slice(0, 2)].map(planned),
     },
   },
   'pageH/previous/ConstructionPermit': {
@@ -101,10 +111,10 @@ export const samples: Samples = {
       cpContractPrice: ({ contract }) => contract.conMoneyTotal,
       cpCreateCName: [owner.cName],
       preConstructionPermitUnits: (subject) =>
-        [owner, contractor(subject), supervisor(subject)].map(({ cName, cType }, place) => ({
+        [owner, contractor(subject), supervisor(subject)].map(({ cId, cName, cType }) => ({
           cpuCName: cName,
           cpuCType: cType,
-          cpuPmUname: ['张伟', '马军', '孙丽'][place],
+          cpuPmUname: staffOf(cId),
           cpuTel: phone(subject),
         })),
     },
@@ -123,7 +133,19 @@ export const samples: Samples = {
         })),
     },
   },
-  'pageH/previous/ReportedPersonnel': { words: { rpRemark: ['人员资格证书和社保证明已核验。', ''] } },
+  'pageH/previous/ReportedPersonnel': {
+    words: {
+      rpType: ({ age }) => (isLeaving(age) ? '03' : '01'),
+      repPersonnelDtls: ({ age }) =>
+        users.slice(3 + (age % 4), 5 + (age % 4)).map(({ uId, uName, depName, uPosition }) => ({
+          ...{ uId, uName },
+          pdName: depName,
+          ppName: uPosition,
+          rpdType: isLeaving(age) ? '移除' : '新增',
+        })),
+      rpRemark: ['人员资格证书和社保证明已核验。', ''],
+    },
+  },
   'pageH/previous/DesignProposalRegister_Sporadic': {
     words: {
       ppProName: ['办公楼屋面防水维修', '东湖路人行道修补', '梅岭公园路灯更换', '安置房小区围墙加固'],

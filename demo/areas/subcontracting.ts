@@ -1,5 +1,5 @@
 import type { Samples, Saved } from '../area'
-import { companyById } from '../server/people'
+import { companyById, users } from '../server/people'
 
 const trades: [cId: string, trade: string, qualification: string][] = [
   ['10', '机电安装', '建筑机电安装工程专业承包'],
@@ -14,6 +14,8 @@ const firms = trades.map(([id, trade, qualification]) => ({
   trade,
   qualification,
 }))
+/** The head of each firm, who also signs for it. */
+const heads = firms.map(({ cId }) => users.find((user) => user.cId === cId)!.uName)
 const names = firms.map(({ cName }) => cName)
 const ids = firms.map(({ cId }) => cId)
 
@@ -25,6 +27,8 @@ export const samples: Samples = {
       srUnit: ids,
       srUnitCreditCode: firms.map(({ cCreditcode }) => cCreditcode),
       srQualificationType: firms.map(({ qualification }) => qualification),
+      srRpName: heads,
+      srRpPost: ['总经理'],
       srQualificationLevel: ['一级', '二级'],
       srRegisteredCapital: ({ dice }) => dice.between(5_000_000, 80_000_000, 1_000_000),
       srAchievement: firms.map(({ trade }) => `近三年完成${trade}工程十二项，均一次验收合格。`),
@@ -38,6 +42,9 @@ export const samples: Samples = {
       scFpName: ({ contract }) => contract.conPartyBName,
       scSpName: names,
       scSp: ids,
+      scSpDeputy: heads,
+      scSpDelegator: heads,
+      scResident: heads,
       srUnitName: names,
       scColAccountHolder: names,
       scMoney: ({ contract }) => Math.round(contract.conMoneyTotal / 10),

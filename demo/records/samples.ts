@@ -3,12 +3,13 @@ import type { Field, SingleField } from '../../src/records/form/field'
 import { fieldsOf, flat } from '../../src/records/form/input'
 import { flowState } from '../../src/records/formats'
 import type { Source } from '../../src/records/types'
+import { contracts } from '../areas/contracts/contracts'
 import { projects } from '../areas/projects/projects'
 import { valuesOf } from '../server/dictionaries'
-import { companies, users } from '../server/people'
 import { readsOf, type Reads } from './probe'
 import { moment } from './random'
-import { amount, date, richText, sentence, wording, yuan, type Make, type Subject } from './words'
+import { companyFor, personFor } from './roles'
+import { amount, date, richText, wording, yuan, type Make, type Subject } from './words'
 
 /** How each field of a record kind gets its sample value. */
 export type Recipe = Map<string, Make>
@@ -16,10 +17,10 @@ export type Recipe = Map<string, Make>
 /** Fields that mean the same in every record kind. They get their value by their name, whatever their label says. */
 const shared: [RegExp, (field: string) => Make][] = [
   [
-    /^con(Id|Name|Code)$/,
-    (field) =>
+    /ConState$/,
+    () =>
       ({ contract }) =>
-        contract[field],
+        contract.conState,
   ],
   [
     /^sec(Id|Name|Code|Projects)$/,
@@ -32,12 +33,6 @@ const shared: [RegExp, (field: string) => Make][] = [
     (field) =>
       ({ user }) =>
         user[field as 'cId'],
-  ],
-  [
-    /^\w+CName$/,
-    () =>
-      ({ dice }) =>
-        dice.pick(companies).cName,
   ],
   [
     /Create(U|User)?(Id|id)$/,
@@ -59,12 +54,17 @@ const shared: [RegExp, (field: string) => Make][] = [
   ],
 ]
 
-/** Whether a field is one that records copy from their project, such as `pName`. */
-const ofProject = (field: string) => /^p/i.test(field) && field in projects[0]! && !/Create/.test(field)
+/** The project or the contract, if it is one of those fields that records copy from it, such as `pName`. */
+function copiedFrom(field: string): 'project' | 'contract' | undefined {
+  if (/Create/.test(field)) return
+  if (/^p/i.test(field) && field in projects[0]!) return 'project'
+  return /^con/.test(field) && field in contracts[0]! ? 'contract' : undefined
+}
 
 function add(recipe: Recipe, field: string, make: Make) {
   if (!field || recipe.has(field)) return
-  if (ofProject(field)) return void recipe.set(field, ({ project }) => project[field])
+  const source = copiedFrom(field)
+  if (source) return void recipe.set(field, (subject) => subject[source][field])
   const known = shared.find(([pattern]) => pattern.test(field))
   recipe.set(field, known ? known[1](field) : make)
 }
@@ -81,15 +81,22 @@ export const entries =
 /** A relation of the file service that has sample files behind it. */
 const relation: Make = ({ dice }) => `sample-${dice.digits(10)}`
 
+/** Whether a question asks for something that must be so. Its answer is yes in a record that was handed in. */
+const isDemand = /符合|满足|合格|一致|确认|审查/
+const answers = (label: string, values: readonly unknown[]): Make => {
+  const yes = isDemand.test(label) && values.find((value) => value === true || String(value) === '1')
+  return yes ? () => yes : coded(values)
+}
+
 const byKind: Record<string, (label: string, format: Format) => Make> = {
   dateTime: date,
   day: date,
   month: date,
-  amount: (label) => amount(label),
-  wan: () => yuan,
+  amount,
+  wan: yuan,
   dictionary: (_, { dictionary, levels }) => coded(valuesOf(dictionary!, levels)),
   tags: (_, { dictionary, levels }) => coded(valuesOf(dictionary!, levels)),
-  map: (_, { codes }) => coded(codes!),
+  map: (label, { codes }) => answers(label, codes!),
   files: () => relation,
 }
 
@@ -146,7 +153,7 @@ function fromPieces(recipe: Recipe, pieces: Piece[]) {
     else if (piece.kind === 'section') fromPieces(recipe, piece.pieces)
     else if (piece.kind === 'tabs') piece.tabs.forEach((tab) => fromPieces(recipe, tab.pieces))
     else if (piece.kind === 'files') fromCell(recipe, ['', piece.relation, Object.assign(() => '', { kind: 'files' })])
-    else if (piece.kind === 'html') fromCell(recipe, ['', piece.value])
+    else if (piece.kind === 'html' && typeof piece.value === 'string') add(recipe, piece.value, richText)
     else if (piece.kind === 'panels') piece.panels.forEach((panel) => fromPieces(recipe, panel.pieces))
     else if (piece.kind === 'counters' && !piece.load)
       for (const [, count] of piece.tiles) fromCell(recipe, ['数量', count])
@@ -199,19 +206,26 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
         break
       }
       case 'choice':
-        add(recipe, field.field, coded(field.options.map(({ value }) => value)))
+        add(
+          recipe,
+          field.field,
+          answers(
+            field.label,
+            field.options.map(({ value }) => value),
+          ),
+        )
         break
       case 'dictionary':
         add(recipe, field.field, coded(valuesOf(field.dictionary, field.of ? [field.of] : field.levels)))
         break
       case 'switch':
-        add(recipe, field.field, ({ dice }) => dice.pick([true, false]))
+        add(recipe, field.field, answers(field.label, [true, false]))
         break
       case 'html':
         add(recipe, field.field, richText)
         break
       case 'number':
-        add(recipe, field.field, field.wan ? yuan : wording(field.label))
+        add(recipe, field.field, field.wan ? yuan(field.label) : wording(field.label))
         break
       case 'day':
       case 'month':
@@ -248,8 +262,8 @@ function taken(kind: string, label: string, theirs: string): Make {
     project: ({ project }) => project,
     contract: ({ contract }) => contract,
     section: ({ section }) => section,
-    company: ({ age }) => companies[(age + label.length) % companies.length]!,
-    user: ({ age }) => users[(age + label.length) % users.length]!,
+    company: (subject) => companyFor(label, subject),
+    user: (subject) => ({ ...personFor(label, subject) }),
   }
   const chosen = from[kind]
   return chosen ? (subject) => chosen(subject)[theirs] : wording(label)
@@ -274,6 +288,6 @@ export function recipeOf({ form, details, list, code }: Family): Recipe {
   for (const { as } of details?.also ?? []) if (as) recipe.delete(as)
   add(recipe, 'tCode', () => code ?? '')
   add(recipe, 'fileRelationId', relation)
-  for (const field of ['pId', 'pName', 'cId', 'cName', 'cCreditCode']) add(recipe, field, sentence)
+  for (const field of ['pId', 'pName', 'cId', 'cName', 'cCreditCode']) add(recipe, field, wording(''))
   return recipe
 }

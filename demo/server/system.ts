@@ -18,6 +18,8 @@ const configuration: Record<string, string> = {
       children: [
         { value: '10068016', label: '滨江区' },
         { value: '10068014', label: '高新区' },
+        { value: '10068015', label: '城东新区' },
+        { value: '10068017', label: '老城区' },
       ],
     },
   ]),

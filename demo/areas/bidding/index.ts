@@ -34,7 +34,7 @@ function recordOf({ section, code, age }: Filed): Row {
   return { ...joinedTo(section), ...titled, [createdOf(key)]: created, tCode: code, [stateOf(key)]: 7 }
 }
 
-const approvedSteps = filed.filter(({ stand }) => !stand)
+const approvedSteps = filed.filter(({ stand }) => !stand).sort((one, other) => one.age - other.age)
 
 export const stores: Store[] = [...new Map(filed.map(({ code }) => [serviceOf(code), views[code]!.key]))].map(
   ([service, key]) => ({
@@ -72,6 +72,7 @@ export function prepare(world: World) {
     Object.assign(section, described(section), { secCreateTime: moment(begun(section) + 5, 610) })
     redate(section.secId, section.secCreateTime, world)
   }
+  records.rows(sectionList).sort((one, other) => other.secCreateTime.localeCompare(one.secCreateTime))
   for (const { service, key } of stores)
     for (const row of records.rows(service)) {
       // Several bidding steps share one store, so each flow is given the template that its own record names.

@@ -1,5 +1,7 @@
 import type { Row } from '../../../src/records'
-import { sections } from './sections'
+import dayjs from 'dayjs'
+import { contracts } from '../contracts/contracts'
+import { laterSections, mainSections, sections } from './sections'
 
 /** The steps after the section's own approval, by its bidding method. */
 const procedures: Record<string, string> = {
@@ -21,7 +23,7 @@ export const stepsOf = ({ secBiddingType }: Row) => (procedures[secBiddingType] 
 /** Who has a step's record now: the first handler, the last handler, or its creator, to whom it was sent back. */
 export type Stand = 'first' | 'last' | 'back'
 
-/** The step that is under way in each of the first sections of the list. */
+/** The step that is under way in each of the first later sections. */
 const underWay: [step: string, Stand][] = [
   ['SectionEvalReport', 'first'],
   ['SectionDocument_VSMK', 'last'],
@@ -37,10 +39,20 @@ const underWay: [step: string, Stand][] = [
   ['SectionWinNotice', 'first'],
 ]
 
-const placeOf = ({ secId }: Row) => sections.findIndex((section) => section.secId === secId)
+/** A section's place among the later ones, or -1. */
+const placeOf = ({ secId }: Row) => laterSections.findIndex((section) => section.secId === secId)
+
+/** The works contract that a section led to. */
+export const contractOf = (section: Row) =>
+  mainSections.some(({ secId }) => secId === section.secId)
+    ? contracts.find(({ pId }) => pId === section.pId)
+    : undefined
 
 /** How many days ago a section's bidding began. */
-export const begun = (section: Row) => 45 + placeOf(section) * 3
+export function begun(section: Row): number {
+  const contract = contractOf(section)
+  return contract ? dayjs().diff(contract.conCreateTime, 'day') + 63 : 45 + placeOf(section) * 3
+}
 
 /** How many days ago a step was taken. The step under way is today's, and those after it lie ahead. */
 export function ageOf(section: Row, code: string): number {
@@ -62,10 +74,11 @@ export interface Filed {
 }
 
 /**
- * The records of all sections' steps. Of the sections not in `underWay`, every seventh hasn't begun and the rest are
- * done.
+ * The records of all sections' steps. Of the later sections not in `underWay`, every seventh hasn't begun. All others
+ * are done.
  */
-export const filed: Filed[] = sections.flatMap((section, place) => {
+export const filed: Filed[] = sections.flatMap((section) => {
+  const place = placeOf(section)
   const steps = stepsOf(section)
   const [open, stand] = underWay[place] ?? []
   const done = open ? steps.slice(0, steps.indexOf(open)) : place % 7 === 5 ? [] : steps

@@ -3,8 +3,8 @@ import type { Samples } from '../../area'
 import { moment, type Dice } from '../../records/random'
 import type { Make, Subject } from '../../records/words'
 import { owner } from '../../server/people'
-import { ageOf, begun, stepsOf } from './procedures'
-import { sections } from './sections'
+import { ageOf, begun, contractOf, stepsOf } from './procedures'
+import { laterSections } from './sections'
 
 const agent = '明远招标代理有限公司'
 const consultant = '正诚工程造价咨询有限公司'
@@ -15,8 +15,13 @@ const builders = ['江城第三建筑工程有限公司', '中南市政工程总
 const isWorks = (section: Row) => section.secType === '01'
 const share = (section: Row, part: number) => Math.round(section.secMoney * part)
 const biddersOf = (section: Row) => (isWorks(section) ? builders : supervisors)
-/** A section's bidder by rank. Rank 0 is the winner. */
-const bidder = (section: Row, rank = 0) => biddersOf(section)[(Number(section.pId) + rank) % biddersOf(section).length]!
+/** A section's bidder by rank. Rank 0 is the winner, who gets the section's contract. */
+function bidder(section: Row, rank = 0): string {
+  const bidders = biddersOf(section)
+  const contract = contractOf(section)
+  const winner = contract ? bidders.indexOf(contract.conPartyBName) : Number(section.pId)
+  return bidders[(winner + rank) % bidders.length]!
+}
 
 /** A section's own details, which the server also copies into the records of its steps. */
 export function described(section: Row): Row {
@@ -86,13 +91,13 @@ const panel = [
   ['何志强', '江城建筑设计研究院'],
 ]
 
-/** A plan's lines are the sections of its project. */
+/** A plan's lines are sections that its project still needs. */
 function linesOf({ project, dice, age }: Subject): Row[] {
-  return sections
+  return laterSections
     .filter(({ pId }) => pId === project.pId)
     .map((section) => ({
       ...described(section),
-      secName: section.secName,
+      secName: section.secName.replace('配套', '二期配套'),
       secMoney: section.secMoney,
       secProjects: section.secProjects,
       secYear: moment(age - 30).slice(0, 4),

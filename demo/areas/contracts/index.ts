@@ -9,6 +9,7 @@ import { companies, owner, userByAccount } from '../../server/people'
 import { startSampleFlows } from '../../workflow/samples'
 import { bank, bankAccount } from '../accounts'
 import { projects } from '../projects/projects'
+import { timed } from './contracts'
 
 const signing = 'pageD/ContractManage/ContractSigning'
 const letters = 'pageD/ContractManage/GuaranteeLetter'
@@ -32,7 +33,15 @@ const terms = {
   conConsortium: ['0'],
   conMultiSubject: ['0'],
   conScanlist: ['已归档'],
+  conVatRate: [6],
   conMoneyTentative: ofTotal(5),
+  conProvisionalPe: ofTotal(8),
+  conProvisionalM: ofTotal(6),
+  conAcMaterialRate: [60],
+  conPbAdded: ['保函有效期至竣工验收合格后28天。'],
+  conAcAdded: ['预付款在合同生效并收到等额保函后支付。'],
+  conRmAdded: ['缺陷责任期满且无质量问题后无息退还。'],
+  conScAdded: ['专款专用，凭支付凭证申请。'],
   conPb: ['1', '1', '0'],
   conPbWay: ['银行保函'],
   conPbRate: [10],
@@ -64,7 +73,7 @@ const terms = {
 }
 
 export const samples: Samples = {
-  [`${signing}/ConstructionContract`]: { words: terms },
+  [`${signing}/ConstructionContract`]: { words: { ...terms, conVatRate: [9] } },
   [`${signing}/AgentConstructionContract`]: {
     words: {
       ...terms,
@@ -80,8 +89,8 @@ export const samples: Samples = {
   [`${signing}/CommodityContract`]: {
     words: {
       ...terms,
+      conVatRate: [13],
       conTransportMode: ['公路运输，卖方送货至现场', '铁路运输'],
-      conDeliveryPeriod: [45, 60, 90],
       conInstallationPeriod: [30, 20],
     },
   },
@@ -136,6 +145,7 @@ export function prepare({ records, flows }: World) {
     const { pId, pName } = projects[place * 3]!
     const partner = companies[8 + (place % 2)]!
     const created = moment(place + 2)
+    const signed = state === 7 ? place + 1 : -7
     const row = records.add(GeneralContract01.directory, {
       conCategory: 0,
       conType,
@@ -153,12 +163,11 @@ export function prepare({ records, flows }: World) {
       conBiddingType: '06',
       conRate: null,
       conLowerRate: null,
-      conTotalDuration: 90,
       conDefectsLiability: 0,
       conConsortium: '否',
       conMultiSubject: '否',
       conSup: '否',
-      conDate: moment(720 + place),
+      ...timed(signed, signed, 90, state === 7),
       conCreateTime: created,
       conCreateUserName: user.uName,
     })

@@ -3,17 +3,9 @@ import type { Row } from '../../../src/records'
 import { Dice, moment } from '../../records/random'
 import { userByAccount } from '../../server/people'
 import { contracts } from '../contracts/contracts'
+import { begunOf, phaseOf } from '../projects/life'
 import { projects } from '../projects/projects'
-
-// A stage of the works: its name, its days, the document that it must deliver, and its parts.
-const stages: [string, number, string, string[]][] = [
-  ['施工准备', 30, '取得施工许可证，完成临建及场地平整', []],
-  ['基础工程', 70, '地基与基础分部验收记录', ['土方开挖及支护', '基础结构施工']],
-  ['主体结构', 110, '主体结构分部验收记录', ['下部结构施工', '上部结构施工']],
-  ['机电安装', 60, '各系统调试报告', []],
-  ['装饰及室外工程', 60, '分项工程验收记录', []],
-  ['竣工验收', 25, '竣工验收报告及备案表', []],
-]
+import { stages } from './schedule'
 
 const kinds = [
   ['01', '总控计划'],
@@ -98,14 +90,15 @@ function tasksOf(plan: Row, begun: number, place: number): Row[] {
 
 const planned = [
   ...projects.filter(({ pParentId }) => pParentId === '0'),
-  ...projects.filter(({ pParentId }) => pParentId !== '0').slice(0, 9),
+  ...projects.filter(({ pParentId }) => pParentId !== '0').slice(0, 13),
 ]
 
-export const plans: Row[] = planned.map(({ pId, pName, pParentId }, place) => {
+export const plans: Row[] = planned.map((project, place) => {
+  const { pId, pName, pParentId } = project
   const { conId, conName } = contracts.find((contract) => contract.pId === pId)!
   const [planType, kind] = kinds[pParentId === '0' ? 0 : 1 + (place % 2)]!
-  const planState = pParentId === '0' ? 7 : [7, 1, 7, 0, 2][place % 5]
-  const begun = planState === 7 ? new Dice(`begun ${pId}`).between(75, 280) : -14
+  const planState = pParentId === '0' || phaseOf(project) !== 'ahead' ? 7 : [1, 0, 2, 1][place % 4]
+  const begun = begunOf(project)
   const [planDId, dName] = place % 2 ? ['112', '第二项目部'] : ['111', '第一项目部']
   const plan = { planId: `plan-${pId}`, pId, pName, conId, conName, planDId, dName, planType, planState }
   const ganttTasks = tasksOf(plan, begun, place)

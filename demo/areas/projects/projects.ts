@@ -1,6 +1,7 @@
 import type { Row } from '../../../src/records'
-import { Dice, moment } from '../../records/random'
+import { Dice } from '../../records/random'
 import { owner, users } from '../../server/people'
+import { lifeOf } from './life'
 import { registered } from './register'
 
 // Projects with their sub-projects.
@@ -21,30 +22,34 @@ const tree: Record<string, string[]> = {
   滨江路亮化工程: [],
 }
 
+/** What a project's own works cost, without its sub-projects. */
+const worthOf = (pId: string) => new Dice(`worth ${pId}`).between(20_000_000, 400_000_000, 100_000)
+
 let number = 0
 
-function project(name: string, parent?: Row): Row {
+function project(name: string, parts = 0, parent?: Row): Row {
   const pId = String(2000 + ++number)
   const dice = new Dice(pId)
   const use = dice.pick(['江城市机关事务管理局', '江城公共设施运营有限公司', '江城城市资产经营有限公司'])
-  const invested = dice.between(20_000_000, 900_000_000, 100_000)
+  // The sub-projects follow their project, so theirs are the next ids.
+  const worths = Array.from({ length: parts + 1 }, (_, place) => worthOf(String(Number(pId) + place)))
+  const invested = worths.reduce((sum, worth) => sum + worth)
   const user = dice.pick(users.slice(0, 9))
-  return {
+  const life = lifeOf({ pId, pName: name })
+  const row: Row = {
+    ...life,
     pId,
     pName: name,
-    pCode: `JC-${2023 + (number % 4)}-${String(number).padStart(3, '0')}`,
+    pCode: `JC-${life.pCreateTime.slice(0, 4)}-${String(number).padStart(3, '0')}`,
     pParentId: parent?.pId ?? '0',
     pParentName: parent?.pName ?? '',
     pParentCode: parent?.pCode ?? '',
     // One project is disabled, so that pickers have something to leave out.
     pStatus: name.includes('亮化') ? null : '1',
     state: 7,
-    pLongitude: Number((118.62802 + dice.between(-60, 60) / 1000).toFixed(5)),
-    pLatitude: Number((32.05881 + dice.between(-40, 40) / 1000).toFixed(5)),
-    pAddress: `江城市${dice.pick(['滨江区', '高新区', '城东新区'])}${dice.pick(['建设路', '江滨大道', '科技街'])}${dice.between(1, 300)}号`,
     pOverview: `${name}位于江城市，总投资约${Math.round(invested / 10000)}万元，计划分阶段实施。`,
     pInvTotal: invested,
-    Cumulativeinvestment: Math.round(invested * 0.4),
+    Cumulativeinvestment: invested,
     pApproveBudget: invested,
     pCalculateRoughlyAmount: Math.round(invested * 1.1),
     pEstimateAmount: Math.round(invested * 1.05),
@@ -55,15 +60,15 @@ function project(name: string, parent?: Row): Row {
     paConcentrateUnitId: owner.cId,
     pCompetentDepartment: '工程管理部',
     pCompetentDepartmentName: '工程管理部',
-    pPlanStartDate: moment(dice.between(300, 900)),
-    pPlanCompleteDate: moment(-dice.between(60, 700)),
-    pCreateTime: moment(dice.between(300, 1200), dice.between(500, 1060)),
     pCreateUserName: user.uName,
-    ...registered(name, number, invested, dice),
   }
+  return { ...row, ...registered(row, number, dice) }
 }
 
 export const projects: Row[] = Object.entries(tree).flatMap(([name, parts]) => {
-  const parent = project(name)
-  return [parent, ...parts.map((part) => project(`${name.replace(/工程$|项目$/, '')}-${part}`, parent))]
+  const parent = project(name, parts.length)
+  return [parent, ...parts.map((part) => project(`${name.replace(/工程$|项目$/, '')}-${part}`, 0, parent))]
 })
+
+/** The part of a project's investment that isn't its sub-projects'. */
+export const worthAlone = ({ pId }: Row) => worthOf(pId)
