@@ -1,5 +1,6 @@
 import type { Row } from '../../src/records'
 import { page, type Answers, type Call } from '../answers'
+import type { Saved } from '../area'
 import { Dice } from '../records/random'
 import { projects } from './projects/projects'
 
@@ -85,6 +86,12 @@ function statement(project: Row, month: number): Row {
     prInvRate: yearRate,
     prMonthInvRate: totalRate,
   }
+}
+
+/** Two editions save their reports as kinds of their own, and list them with all reports of the period. */
+const periods: Record<string, string> = { '040202': '0402', '040303': '0403' }
+export const saved: Saved = {
+  '/pm/OA/WorkReport/createOrUpdateOaWorkReport': (row) => void (row.wrType = periods[row.wrType] ?? row.wrType),
 }
 
 const thisMonth = () => new Date().getMonth() + 1

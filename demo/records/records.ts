@@ -9,7 +9,7 @@ import { merged } from './calls'
 import { Collections, doesOf, type Collection } from './collections'
 import { Dice, stamp } from './random'
 import { select } from './select'
-import { Stock, type Sample } from './stock'
+import { fixedFilter, meeting, Stock, type Sample } from './stock'
 import { subjectOf } from './subjects'
 
 const common: Store[] = [
@@ -104,9 +104,15 @@ export class Records {
     const id = record[collection.key]
     const row = id
       ? Object.assign(this.collections.one(collection, { id }), record)
-      : this.create(collection, record, call.user)
+      : this.create(collection, { ...this.kindOf(record, path), ...record }, call.user)
     for (const { saved } of this.areas) saved?.[path]?.(row, call)
     return row[collection.key]
+  }
+
+  /** What the list of a new record's form asks for. The form doesn't send all of it, as the server knows its kind. */
+  private kindOf({ tCode }: Row, path: string): Row {
+    const own = this.stock.views.find(({ family: { form, code } }) => form?.save.path === path && code === tCode)
+    return own ? meeting(fixedFilter(own.family)) : {}
   }
 
   private create(collection: Collection, record: Row, user: User): Row {

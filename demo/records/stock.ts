@@ -47,10 +47,10 @@ function stateOf({ list }: Family) {
   return typeof field === 'string' ? field : undefined
 }
 
-const fixedFilter = ({ list }: Family) => wishesOf(typeof list?.filter === 'object' ? list.filter : {})
+export const fixedFilter = ({ list }: Family) => wishesOf(typeof list?.filter === 'object' ? list.filter : {})
 
 /** The values that a row needs to pass these filters. */
-const meeting = (filters: [string, unknown][]): Row =>
+export const meeting = (filters: [string, unknown][]): Row =>
   Object.fromEntries(filters.map(([field, wanted]) => [field, Array.isArray(wanted) ? wanted[0] : wanted]))
 
 function reading(family: Family, read: () => void) {

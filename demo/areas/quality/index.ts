@@ -144,8 +144,6 @@ export const steps = Object.fromEntries(rectified.map((code) => [code, ['责任�
 export const withoutFlow = ['GroundCollapse']
 
 export const saved: Saved = {
-  // The lists send `queryMain: true`, which this platform takes for a filter. A saved report needs it to be listed.
-  '/pm/OA/WorkReport/createOrUpdateOaWorkReport': (row) => void (row.queryMain = true),
   '/pm/safety/v1/qsRecord/createOrUpdateQsRecord': (row) =>
     void (row.qstName = types.find(({ qstId }) => qstId === row.qstId)?.qstName ?? ''),
   '/pm/safety/v1/qsViolation/createOrUpdateQsViolationPunishment': (row) =>
