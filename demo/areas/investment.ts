@@ -4,6 +4,7 @@ import type { Amended, Samples } from '../area'
 import { moment } from '../records/random'
 import { companyById } from '../server/people'
 import { contracts } from './contracts/contracts'
+import { phaseOf } from './projects/life'
 import { projects } from './projects/projects'
 
 const directory = 'pageA/InvestmentControl'
@@ -13,9 +14,11 @@ const [owner, designer, consultant, agent] = ['1', '5', '7', '11'].map((id) => c
 const share = (total: number, percent: number) => Math.round((total * percent) / 100)
 const ratio = (part: number, whole: number) => Number(percent(part, whole))
 
-/** One row for each of 23 projects; all figures of a row follow from its project's total investment. */
-const rowsOf = (make: (total: number, place: number, project: Row) => Row) => ({
-  rows: projects
+const isDone = (project: Row) => ['built', 'inUse'].includes(phaseOf(project))
+
+/** One row for each of up to 23 projects; all figures of a row follow from its project's total investment. */
+const rowsOf = (make: (total: number, place: number, project: Row) => Row, about = projects) => ({
+  rows: about
     .slice(0, 23)
     .map((project, place) => ({ pId: project.pId, pid: project.pId, ...make(project.pInvTotal, place, project) })),
 })
@@ -115,12 +118,12 @@ const releaseOf = (total: number, place: number, project: Row): Row => ({
   ippInvestor: owner,
   ippBuildContent: project.pOverview,
   ippBuildNature: place % 3 ? '续建' : '新建',
-  ippBuildPeriod: `${year - 1}-${year + 2}`,
+  ippBuildPeriod: `${project.pInterventionYear}-${project.pInterventionEndYear}`,
   ippPlanInv: total,
   ippAccumulatedFunds: share(total, 20),
   ippProgressLastYear: '完成场地平整及桩基施工',
   ippNowYearProgress: '主体结构封顶',
-  ippLandArea: 60 + place * 4.5,
+  ippLandArea: project.pSiteArea ?? 60 + place * 4.5,
   ippNewLandArea: 12,
   ippConstructionSite: project.pAddress,
   ippRemarks: '',
@@ -256,7 +259,7 @@ export const samples: Samples = {
       saSupervisorAmount: share(conMoneyTotal, 102.1),
       saCostConsultAmount: share(conMoneyTotal, 99.3),
     }
-  }),
+  }, projects.filter(isDone)),
   [`${directory}/FinalAccountsApply`]: rowsOf((_, __, project) => {
     const faTotalContract = sumOf(contractsOf(project), 'conMoneyTotal')
     return {
@@ -265,7 +268,7 @@ export const samples: Samples = {
       faTotalApproved: share(faTotalContract, 99.3),
       faSubmitCost: share(faTotalContract, 104.8),
     }
-  }),
+  }, projects.filter(isDone)),
 }
 
 export const amended: Amended = {

@@ -2,14 +2,31 @@ import type { Row } from '../../src/records'
 import { page, type Answers, type Call } from '../answers'
 import type { Saved } from '../area'
 import { Dice } from '../records/random'
+import { phaseOf } from './projects/life'
 import { projects } from './projects/projects'
 
-const running = projects.filter(({ pParentId, pStatus }) => pParentId === '0' && pStatus)
+/** The projects that the group reports on: all but those that have been handed over. */
+const running = projects.filter(
+  (project) => project.pParentId === '0' && project.pStatus && phaseOf(project) !== 'inUse',
+)
 const stages = ['完成桩基施工', '主体结构施工至三层', '主体结构封顶', '完成外立面及机电安装']
 const costs = { fsOne: 12, fsTwo: 4, fsThree: 66, fsFour: 8, fsFive: 6, fsSix: 4, fsSeven: 0 }
 
+/** What is told of works under way, and of those that begin soon. */
+const underWay = {
+  prProUnder:
+    '现场共投入作业人员186人、塔吊4台，1#、2#楼主体结构施工，3#楼基础底板浇筑，地下室外墙防水同步进行，现场质量安全受控。',
+  prProcedures: '立项、用地、规划和施工许可均已取得，正在办理夜间施工许可。',
+}
+const beginning = {
+  prProUnder: '场地平整和临时设施搭设已完成，施工人员和机械陆续进场。',
+  prProcedures: '已取得立项批复、用地规划许可证和工程规划许可证，施工许可证正在办理，预计下月取得。',
+}
+
 /** What a project has invested by a month, in units of 10,000 yuan. Every figure follows from the project's total. */
-function progress({ pId, pInvTotal }: Row, month: number) {
+function progress(project: Row, month: number) {
+  const { pId, pInvTotal } = project
+  const isAhead = phaseOf(project) === 'ahead'
   const dice = new Dice(`invested ${pId}`)
   const total = pInvTotal / 10_000
   const before = Math.round((total * dice.between(20, 40)) / 100)
@@ -26,10 +43,8 @@ function progress({ pId, pInvTotal }: Row, month: number) {
     totalRate: Math.round(((before + monthly * month) * 1000) / total) / 10,
     quarters: [1, 2, 3, 4].map((quarter) => Math.round((planned * quarter) / 4)),
     texts: {
-      prProUnder:
-        '现场共投入作业人员186人、塔吊4台，1#、2#楼主体结构施工，3#楼基础底板浇筑，地下室外墙防水同步进行，现场质量安全受控。',
-      prProcedures: '已取得立项批复、用地规划许可证和工程规划许可证，施工许可证正在办理，预计下月取得。',
-      prImgProgress: stages[Math.ceil(month / 3) - 1],
+      ...(isAhead ? beginning : underWay),
+      prImgProgress: isAhead ? '施工准备' : stages[Math.ceil(month / 3) - 1],
       prWhetherLag: behind ? 1 : 0,
       prReasonLag: behind ? '受连续降雨和管线迁改影响，土方外运较计划滞后约二十天。' : '',
     },

@@ -111,6 +111,7 @@ const wordings: [RegExp, (subject: Subject, label: string) => unknown][] = [
     /元[)）]|(金额|投资|造价|价款?|费用?|[概预估]算|款|额|起扣点|扣结点)([(（].*[)）])?$/,
     (subject, label) => amount(label)(subject),
   ],
+  [/招标人$/, (subject, label) => companyFor(label, subject).cName],
   [
     /人(员|姓名)?$|姓名|员$|代表$|项目经理|工程师|专家$|总监|部长|主任/,
     (subject, label) => personFor(label, subject).uName,

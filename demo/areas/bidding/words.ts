@@ -3,6 +3,7 @@ import type { Samples } from '../../area'
 import { moment, type Dice } from '../../records/random'
 import type { Make, Subject } from '../../records/words'
 import { owner } from '../../server/people'
+import { contracts } from '../contracts/contracts'
 import { ageOf, begun, contractOf, stepsOf } from './procedures'
 import { laterSections } from './sections'
 
@@ -28,7 +29,7 @@ export function described(section: Row): Row {
   return {
     secType: section.secType,
     secBiddingType: section.secBiddingType,
-    secConType: isWorks(section) ? '0101' : '0303',
+    secConType: isWorks(section) ? contracts.find(({ pId }) => pId === section.pId)!.conType : '0303',
     secOrganizeForm: '02',
     secPricingMethod: 'money',
     secYear: moment(begun(section)).slice(0, 4),
@@ -138,7 +139,7 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
     pfPlannInvestment: ({ project }) => project.pInvTotal,
     pfAmount: ({ section }) => section.secMoney,
     pfQualification: ['施工总承包一级及以上资质', '施工总承包二级及以上资质'],
-    pfPermitDesc: ['已取得', '办理中'],
+    pfPermitDesc: ['办理中'],
     pfRemark: ['拟公开招标，招标文件编制中。', '两次公开招标均流标，拟转竞争性谈判。'],
     pfIntendedContractor: builders,
     pfReason: ['近三年有同类工程业绩，履约评价优良。'],

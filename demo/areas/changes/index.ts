@@ -4,6 +4,7 @@ import type { Samples, Saved, World } from '../../area'
 import type { Records } from '../../records/records'
 import { select } from '../../records/select'
 import { keepDocument } from '../../server/files'
+import { phaseOf } from '../projects/life'
 import { projects } from '../projects/projects'
 import { companyById } from '../../server/people'
 import { applications } from './applications'
@@ -15,7 +16,7 @@ import { matters, type Matter } from './matters'
 const kinds = [...applications, ...chains]
 
 const directoryOf = (kind: Kind) => `pageM/EngineeringChange/${kind.directory}`
-const sites = projects.filter(({ pStatus }) => pStatus).slice(0, 24)
+const sites = projects.filter((project) => project.pStatus && phaseOf(project) !== 'ahead')
 /** Every second site's record is approved, so that a fee can follow it. */
 const isApproved = (place: number) => place % 2 === 1
 

@@ -7,7 +7,10 @@ import { kinds, materials } from './catalogue'
 const [supervisor, designer, laboratory] = ['4', '5', '8'].map(companyById)
 const suppliers = ['江城建材供应链有限公司', '恒通物资贸易有限公司']
 const places = ['1#楼地下室底板', '2#楼三至五层主体', '地下室外墙', '3#楼二次结构', '变配电室']
-const works = contracts.filter(({ conCategory, conApprovalState }) => conCategory === 1 && conApprovalState === 7)
+const works = contracts.filter(
+  ({ conCategory, conSup, conState, conPlanStartDate }) =>
+    conCategory === 1 && conSup === '0' && conState === '02' && conPlanStartDate < moment(60),
+)
 
 /** A relation of the file service with one photo behind it. */
 const photo = (name: string) => `sample-${name}-00`
