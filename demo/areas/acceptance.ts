@@ -13,8 +13,6 @@ const daysBefore =
     moment(age + days)
 
 const common: FamilySamples['words'] = {
-  ...naming(contractor, 'caContractorId', 'caContractorName'),
-  ...naming(supervisor, 'caSupervisorId', 'caSupervisorName'),
   caDate: daysBefore(-5),
   caBuilder: nameOf('施工'),
   caStaffs: ['陈晓峰、周强、吴芳', '刘洋、孙丽、张伟'],

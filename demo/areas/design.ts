@@ -1,12 +1,10 @@
 import type { Samples } from '../area'
 import { nameOf } from '../records/roles'
 import type { Make } from '../records/words'
-import { companies } from '../server/people'
-import { contractor, naming, supervisor } from './contracts/works'
+import { companyById } from '../server/people'
 import { typeOf } from './projects/register'
 
-const ofType = (type: string) => () => companies.find(({ cType }) => cType === type)!
-const [owner, designer, surveyor, consultant] = [ofType('01'), ofType('04'), ofType('05'), ofType('06')]
+const [designer, consultant] = ['5', '7'].map((id) => companyById(id).cName)
 
 const of =
   (field: string): Make =>
@@ -19,14 +17,13 @@ const section =
 
 const designContract = {
   secName: section('设计'),
-  conPartyBName: [designer().cName],
+  conPartyBName: [designer],
   conPartyBAgent: nameOf('设计'),
 }
 
 export const samples: Samples = {
   'pageF/Design/PreProApproval': {
     words: {
-      ...naming(owner, 'paConstructionUnitId', 'paConstructionUnitName'),
       paType: ({ project }) => typeOf(project.pName),
       paOverview: of('pOverview'),
       paTotalInv: ({ project }) => project.pInvTotal / 10_000,
@@ -35,16 +32,12 @@ export const samples: Samples = {
   },
   'pageF/Design/DesignProposal': {
     words: {
-      ...naming(designer, 'dpFeasibilityUnitId', 'dpFeasibilityUnitName'),
-      ...naming(consultant, 'dpEstimationUnitId', 'dpEstimationUnitName'),
       dpInvestment: of('pCalculateRoughlyAmount'),
       dpRemark: ['已征求规划、环保部门意见。', '估算已含征地拆迁费用。'],
     },
   },
   'pageF/Design/DesignProposalRegister': {
     words: {
-      ...naming(designer, 'ppFeasibilityUnitId', 'ppFeasibilityUnitName'),
-      ppEstimationUnitNameHistory: [consultant().cName],
       ppInvestment: of('pCalculateRoughlyAmount'),
       ppRemark: of('pOverview'),
     },
@@ -52,16 +45,14 @@ export const samples: Samples = {
   'pageF/Design/DesignFeasibility': {
     words: {
       secName: section('咨询'),
-      dfUnit: [consultant().cName],
+      dfUnit: [consultant],
       dfPm: nameOf('咨询'),
       dfScope: ['建设必要性、选址、建设规模与方案、投资估算及资金筹措。'],
       dfInvestment: of('pEstimateAmount'),
     },
   },
-  'pageF/Design/DesignConcept': { words: naming(designer, 'dcUnitId', 'dcUnitName') },
   'pageF/Design/DesignInitial': {
     words: {
-      ...naming(designer, 'diDesignUnit', 'diDesignUnitName'),
       diEstimate: of('pEstimateAmount'),
       diBudget: of('pApproveBudget'),
       diEfs: [0],
@@ -88,7 +79,6 @@ export const samples: Samples = {
   'pageF/Design/DesignGeology': {
     words: {
       secName: section('勘察'),
-      conPartyBAbbName: [surveyor().cName],
       conPartyBAgent: nameOf('勘察'),
       dgSurveyContent: [
         '详细勘察，钻孔86个，含原位测试和室内土工试验。',
@@ -99,11 +89,8 @@ export const samples: Samples = {
   'pageF/Design/DesignCompleted': {
     words: {
       dcCategory: ['01,02', '03', '04,05'],
-      dcConstruName: (subject) => contractor(subject).cName,
       dcConstruPm: nameOf('施工'),
-      dcSuperviName: (subject) => supervisor(subject).cName,
       dcSuperviPm: nameOf('监理'),
-      dcDesignName: [designer().cName],
       dcDesignPm: nameOf('设计'),
       dcEditor: nameOf('施工'),
       dcContent: ['按设计变更和现场签证修改的全套竣工图，已加盖竣工图章。'],

@@ -78,6 +78,7 @@ export const samples: Samples = {
       srItems: ['深基坑支护方案是否需要调整', '招标控制价中措施费的取费标准'],
       srDataLists: ['地质勘察报告、支护设计图纸', '工程量清单、控制价编制说明'],
       srNotes: ['请于三个工作日内书面回复，资料不得外传。'],
+      srStart: ({ age }) => moment(age - 3, 14 * 60),
       srCompetent: ['工程管理部', '合约造价部'],
       srAbout: ['高支模专项施工方案论证会', '初步设计概算评审会'],
       secSelectionRecordDtlModels: chosen,

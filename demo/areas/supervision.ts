@@ -11,7 +11,6 @@ export const samples: Samples = {
   },
   'pageA/Supervision/SupOnSite': {
     words: {
-      ...naming(contractor, 'osContractorId', 'osContractorName'),
       osStartTime: thatDay,
       osEndTime: thatDay,
       osKeyPart: ['1#楼五层梁板混凝土浇筑', '地下室外墙防水卷材铺贴', '钻孔灌注桩水下混凝土灌注'],
@@ -35,7 +34,6 @@ export const samples: Samples = {
   'pageA/Supervision/SupWorkReportDaily': {
     words: {
       ...dayOnSite.weather,
-      ...naming(contractor, 'wrContractorId', 'wrContractorName'),
       wrContent: ['验收梁板钢筋并旁站混凝土浇筑，见证取样6组。', '巡视防水施工，抽查搭接宽度，符合要求。'],
       wrContentConstruct: dayOnSite.work,
       wrContentOther: ['下午召开监理例会。', '无。'],

@@ -39,3 +39,12 @@ export function personFor(label: string, subject: Subject): User {
   const staff = users.filter((user) => user.cId === cId)
   return staff[(subject.age + label.length) % staff.length] ?? subject.user
 }
+
+/** The people who may have created a record of this kind. The owner's staff create most of them. */
+export function authorsOf(kind: string, contract: Row): User[] {
+  const isContractors = /^施工([日周月]报|准备|组织)|完工申请|延期/.test(kind)
+  const company = /监理|旁站|交底/.test(kind) ? '4' : isContractors ? contract.conPartyBId : ''
+  const staff = users.filter(({ cId }) => cId === company)
+  // The first four are the accounts that people log in with.
+  return staff.length ? staff : users.slice(4, 9)
+}

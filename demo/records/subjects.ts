@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { Family, Row } from '../../src/records'
 import { sections } from '../areas/bidding/sections'
 import { contracts } from '../areas/contracts/contracts'
@@ -6,6 +5,7 @@ import { phaseOf, type Phase } from '../areas/projects/life'
 import { projects } from '../areas/projects/projects'
 import { users } from '../server/people'
 import { Dice, moment } from './random'
+import { authorsOf } from './roles'
 import type { Subject } from './words'
 
 /** The template codes of everyday records. The demo accounts' to-do lists start with a mix of these. */
@@ -43,27 +43,39 @@ function projectsFor({ name }: Family) {
   return projects.filter((project) => project.pStatus && fitting.includes(phaseOf(project)))
 }
 
+/** A record's contract; without one, its project's works contract. */
+function contractOf(family: Family, row: Row, { pId }: Row): Row {
+  const named = contracts.find(({ conId }) => conId === row.conId)
+  if (named) return named
+  const main = contracts.find((contract) => contract.pId === pId)!
+  // The row is a contract itself, so its terms follow from its own amount.
+  return family.key === 'conId' ? { ...main, ...row } : main
+}
+
+const today = Date.parse(moment(0, 0))
+const daysSince = (time: string) => Math.round((today - Date.parse(`${time.slice(0, 10)} 00:00`)) / 86_400_000)
+
 /** Chooses what a family's sample record at the given place in its list is about. */
 export function subjectOf(family: Family, row: Row, place: number, ours: boolean): Subject {
   const dice = new Dice(family.directory + place)
   const project = projects.find(({ pId }) => pId === row.pId) ?? dice.pick(projectsFor(family))
   const created = creationOf(row) ?? moment(place * 3 + 1, dice.between(500, 900))
-  const age = dayjs().startOf('day').diff(dayjs(created).startOf('day'), 'day')
+  const age = daysSince(created)
   // Several families may describe one row, so its days depend on nothing but the row.
   const days = new Dice(created)
-  const begins = age - days.between(3, 12)
-  const contract =
-    contracts.find(({ conId }) => conId === row.conId) ?? contracts.find(({ pId }) => pId === project.pId)!
+  const length = days.between(25, 120, 5)
+  // Plans are filed before they begin, and results when they are there.
+  const begins = /计划/.test(family.name) ? age - days.between(3, 12) : age + length + days.between(2, 9)
+  const contract = contractOf(family, row, project)
   return {
     project,
-    // A contract's own terms follow from its own amount.
-    contract: family.key === 'conId' ? { ...contract, ...row } : contract,
+    contract,
     section: sections.find(({ secId }) => secId === row.secId) ?? sections.find(({ pId }) => pId === project.pId)!,
-    user: creatorOf(row) || (ours && users[starters[place] ?? -1]) || dice.pick(users.slice(4, 9)),
+    user: creatorOf(row) || (ours && users[starters[place] ?? -1]) || dice.pick(authorsOf(family.name, contract)),
     created,
     age,
     begins,
-    ends: begins - days.between(25, 120, 5) + 1,
+    ends: begins - length + 1,
     kind: family.name,
     dice,
   }

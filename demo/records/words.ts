@@ -13,7 +13,7 @@ export interface Subject {
   user: User
   created: string
   age: number
-  /** When what it plans begins and ends, in days before today. */
+  /** When what it is about begins and ends, in days before today. */
   begins: number
   ends: number
   /** The record kind's name. */

@@ -1,14 +1,11 @@
 import type { Row } from '../../../src/records'
 import type { Make, Subject } from '../../records/words'
-import { companies } from '../../server/people'
+import { companyFor } from '../../records/roles'
 
 type Party = (subject: Subject) => Row
 
-/** The contractor of a sample record's contract. */
-export const contractor: Party = ({ contract }) =>
-  companies.find(({ cId }) => cId === contract.conPartyBId) ?? companies.find(({ cType }) => cType === '02')!
-
-export const supervisor: Party = () => companies.find(({ cType }) => cType === '03')!
+export const contractor: Party = (subject) => companyFor('施工单位', subject)
+export const supervisor: Party = (subject) => companyFor('监理单位', subject)
 
 /** Sample `words` for the two fields that hold a company's id and name. */
 export const naming = (party: Party, id: string, name: string): Record<string, Make> => ({
