@@ -30,7 +30,7 @@ export const laterSections = projects.flatMap((project, place) =>
     const secBiddingType = ['01', '02', '04', '03', '05'][(place * 2 + index) % 5]!
     // Large works are always put out to tender.
     const large = !index && secBiddingType <= '02'
-    return sectionOf(project, secId, `配套工程${kind}`, {
+    return sectionOf(project, secId, `附属工程${kind}`, {
       secType: index ? '02' : '01',
       secBiddingType,
       secMoney: large ? dice.between(4_000_000, 28_000_000, 1000) : dice.between(400_000, 3_800_000, 1000),

@@ -98,7 +98,7 @@ function linesOf({ project, dice, age }: Subject): Row[] {
     .filter(({ pId }) => pId === project.pId)
     .map((section) => ({
       ...described(section),
-      secName: section.secName.replace('配套', '二期配套'),
+      secName: section.secName.replace('附属', '二期附属'),
       secMoney: section.secMoney,
       secProjects: section.secProjects,
       secYear: moment(age - 30).slice(0, 4),
