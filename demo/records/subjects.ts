@@ -38,9 +38,14 @@ const phases: [RegExp, Phase[]][] = [
   [/[立注]|建议书|可行性|设计(?!划)|勘察|图纸|概算|招标|分派|指挥部|许可证|开工|施工准备|施工组织|监理规划/, ['ahead']],
 ]
 
-function projectsFor({ name }: Family) {
+/** Chooses the project of a record by its place in the list. Neighbours in a list get different ones. */
+function projectAt({ directory, name }: Family, place: number): Row {
   const fitting = phases.find(([pattern]) => pattern.test(name))?.[1] ?? ['underWay']
-  return projects.filter((project) => project.pStatus && fitting.includes(phaseOf(project)))
+  const shuffled = projects
+    .filter((project) => project.pStatus && fitting.includes(phaseOf(project)))
+    .map((project) => ({ project, rank: new Dice(directory + project.pId).between(0, 1_000_000) }))
+    .sort((one, other) => one.rank - other.rank)
+  return shuffled[place % shuffled.length]!.project
 }
 
 /** A record's contract; without one, its project's works contract. */
@@ -58,7 +63,7 @@ const daysSince = (time: string) => Math.round((today - Date.parse(`${time.slice
 /** Chooses what a family's sample record at the given place in its list is about. */
 export function subjectOf(family: Family, row: Row, place: number, ours: boolean): Subject {
   const dice = new Dice(family.directory + place)
-  const project = projects.find(({ pId }) => pId === row.pId) ?? dice.pick(projectsFor(family))
+  const project = projects.find(({ pId }) => pId === row.pId) ?? projectAt(family, place)
   const created = creationOf(row) ?? moment(place * 3 + 1, dice.between(500, 900))
   const age = daysSince(created)
   // Several families may describe one row, so its days depend on nothing but the row.
