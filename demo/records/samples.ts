@@ -54,7 +54,7 @@ const shared: [RegExp, (field: string) => Make][] = [
   ],
 ]
 
-/** The project or the contract, if it is one of those fields that records copy from it, such as `pName`. */
+/** Where records copy a field from: `pName` is the project's, `conName` the contract's. */
 function copiedFrom(field: string): 'project' | 'contract' | undefined {
   if (/Create/.test(field)) return
   if (/^p/i.test(field) && field in projects[0]!) return 'project'

@@ -3,63 +3,46 @@ interface Report {
   next: string
 }
 
-/** What reports tell about a day, a week and a month. */
-const reports: [period: string, following: string, Report[]][] = [
-  [
-    '今日',
-    '明日',
-    [
-      {
-        done: ['参加监理例会，确认本周验收安排。', '复核3号楼模板安装，偏差在允许范围内。'],
-        next: '组织五层梁板钢筋隐蔽验收。',
-      },
-      {
-        done: ['检查基坑监测数据，变形稳定。', '与燃气公司核对管线迁改路由。'],
-        next: '报送管线迁改方案，跟进夜间施工许可。',
-      },
-      {
-        done: ['核对进场钢筋的合格证和复试报告。', '整理现场签证资料两份。'],
-        next: '检查临边防护整改情况。',
-      },
-    ],
-  ],
-  [
-    '本周',
-    '下周',
-    [
-      { done: ['五层梁板混凝土浇筑完成。', '地下室外墙防水完成60%。'], next: '六层墙柱钢筋绑扎，肥槽开始回填。' },
-      { done: ['灌注桩成桩42根，累计186根。', '因降雨停工两天。'], next: '增加一台旋挖钻机，完成剩余桩基。' },
-    ],
-  ],
-  [
-    '本月',
-    '下月',
-    [
-      {
-        done: ['主体结构完成四层，产值860万元。', '检验批全部合格，无安全事故。'],
-        next: '主体封顶，插入二次结构砌筑。',
-      },
-      { done: ['桩基及基坑支护完成，产值520万元。', '土方外运比计划滞后三天。'], next: '完成底板浇筑，追回滞后工期。' },
-    ],
-  ],
+const daily: Report[] = [
+  {
+    done: ['参加监理例会，确认本周验收安排。', '复核3号楼模板安装，偏差在允许范围内。'],
+    next: '组织五层梁板钢筋隐蔽验收。',
+  },
+  {
+    done: ['检查基坑监测数据，变形稳定。', '与燃气公司核对管线迁改路由。'],
+    next: '报送管线迁改方案，跟进夜间施工许可。',
+  },
+  { done: ['核对进场钢筋的合格证和复试报告。', '整理现场签证资料两份。'], next: '检查临边防护整改情况。' },
+]
+const weekly: Report[] = [
+  { done: ['五层梁板混凝土浇筑完成。', '地下室外墙防水完成60%。'], next: '六层墙柱钢筋绑扎，肥槽开始回填。' },
+  { done: ['灌注桩成桩42根，累计186根。', '因降雨停工两天。'], next: '增加一台旋挖钻机，完成剩余桩基。' },
+]
+const longer: Report[] = [
+  { done: ['主体结构完成四层，产值860万元。', '检验批全部合格，无安全事故。'], next: '主体封顶，插入二次结构砌筑。' },
+  { done: ['桩基及基坑支护完成，产值520万元。', '土方外运比计划滞后三天。'], next: '完成底板浇筑，追回滞后工期。' },
 ]
 
-/** The report that a record kind's name asks for: "工作日报" is about a day. */
-function reportOf(kind: string, number: number) {
-  const [period, following, texts] = reports[/日/.test(kind) ? 0 : /月/.test(kind) ? 2 : 1]!
-  return { period, following, ...texts[number % texts.length]! }
-}
+/** What reports tell, by the period in their kind's name, with the words for it and for the one that follows. */
+const periods: [RegExp, period: string, following: string, Report[]][] = [
+  [/日报/, '今日', '明日', daily],
+  [/周报/, '本周', '下周', weekly],
+  [/月报/, '本月', '下月', longer],
+  [/季报/, '本季度', '下季度', longer],
+  [/年报/, '本年度', '下年度', longer],
+]
 
-export function plainReport(kind: string, number: number): string {
-  const { period, following, done, next } = reportOf(kind, number)
-  return `${period}${done.join('')}${following}${next}`
-}
-
-/** The same as the rich-text editor writes it. */
-export function richReport(kind: string, number: number): string {
-  const { period, following, done, next } = reportOf(kind, number)
+/** The text of a periodic report, as plain text and as the rich-text editor writes it. */
+export function reportOf(kind: string, number: number): { plain: string; rich: string } | undefined {
+  const known = periods.find(([pattern]) => pattern.test(kind))
+  if (!known) return
+  const [, period, following, reports] = known
+  const { done, next } = reports[number % reports.length]!
   const lines = done.map((line) => `<li>${line}</li>`).join('')
-  return `<p><b>${period}完成情况</b></p><ol>${lines}</ol><p><b>${following}计划</b></p><p>${next}</p>`
+  return {
+    plain: `${period}${done.join('')}${following}${next}`,
+    rich: `<p><b>${period}完成情况</b></p><ol>${lines}</ol><p><b>${following}计划</b></p><p>${next}</p>`,
+  }
 }
 
 /** Sentences that fit their label in every kind of record. The first pattern that matches counts. */

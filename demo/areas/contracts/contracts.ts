@@ -74,7 +74,7 @@ function contractsOf(project: Row, place: number): Row[] {
       // Roads, bridges and pipes are public works.
       conType: conCategory === 1 && project.pType !== '01' ? '0102' : conType,
       conName: pName + title,
-      conCode: `HT-${moment(signed).slice(0, 4)}-${conId}`,
+      conCode: `HT-${moment(signed + 12).slice(0, 4)}-${conId}`,
       conProjectId: pId,
       conProjectName: pName,
       ...{ pId, pName },
