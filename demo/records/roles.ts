@@ -1,5 +1,6 @@
 import type { Row } from '../../src/records'
 import { companies, companyById, owner, users, type User } from '../server/people'
+import { Dice } from './random'
 import type { Subject } from './words'
 
 const ownerId = owner.cId
@@ -36,8 +37,8 @@ export const nameOf = (role: string) => (subject: Subject) => personFor(role, su
 export function personFor(label: string, subject: Subject): User {
   const named = roles.some(([pattern]) => pattern.test(label)) || ofContractor.test(label)
   const { cId } = named ? companyFor(label, subject) : owner
-  const staff = users.filter((user) => user.cId === cId)
-  return staff[(subject.age + label.length) % staff.length] ?? subject.user
+  const staff = users.filter((user) => user.cId === cId && !/会计|文员/.test(user.uPosition))
+  return new Dice(subject.created + label).pick(staff) ?? subject.user
 }
 
 /** The people who may have created a record of this kind. The owner's staff create most of them. */

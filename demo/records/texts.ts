@@ -1,3 +1,5 @@
+import type { Dice } from './random'
+
 interface Report {
   done: string[]
   next: string
@@ -33,11 +35,11 @@ const periods: [RegExp, period: string, following: string, Report[]][] = [
 ]
 
 /** The text of a periodic report, as plain text and as the rich-text editor writes it. */
-export function reportOf(kind: string, number: number): { plain: string; rich: string } | undefined {
+export function reportOf(kind: string, dice: Dice): { plain: string; rich: string } | undefined {
   const known = periods.find(([pattern]) => pattern.test(kind))
   if (!known) return
   const [, period, following, reports] = known
-  const { done, next } = reports[number % reports.length]!
+  const { done, next } = dice.pick(reports)
   const lines = done.map((line) => `<li>${line}</li>`).join('')
   return {
     plain: `${period}${done.join('')}${following}${next}`,

@@ -24,7 +24,7 @@ export interface Subject {
 export type Make = (subject: Subject) => unknown
 
 /** HTML as the rich-text editor writes it. */
-export const richText: Make = ({ kind, age }) => reportOf(kind, age)?.rich ?? '<p>有关情况说明如下，请予审阅。</p>'
+export const richText: Make = ({ kind, dice }) => reportOf(kind, dice)?.rich ?? '<p>有关情况说明如下，请予审阅。</p>'
 
 /** What a date is about. Works are dated by their contract, everything else by the record itself. */
 const dates: [RegExp, Make][] = [
@@ -130,7 +130,7 @@ const wordings: [RegExp, (subject: Subject, label: string) => unknown][] = [
   [/概况/, ({ project }) => project.pOverview],
   [/形象进度/, () => '主体结构施工'],
   [/进度$/, percent],
-  [/[日周月]报内容/, ({ kind, age }) => reportOf(kind, age)?.plain],
+  [/[日周月]报内容/, ({ kind, dice }) => reportOf(kind, dice)?.plain],
   [/是否|有无/, () => '是'],
   [/操作类型/, ({ dice }) => dice.pick(['新增', '新增', '移除'])],
   [/岗位|职务|职称/, ({ dice }) => dice.pick(['项目经理', '技术负责人', '安全员', '资料员', '工程师'])],
