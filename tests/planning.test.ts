@@ -18,6 +18,7 @@ import {
   fileRecord,
   fill,
   front,
+  goBack,
   openScreen,
   openTask,
   press,
@@ -67,6 +68,11 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
   await submitForm(page, GanttTasksProcess, '保存')
   await front(page).locator('article', { hasText: '40%' }).waitFor()
 
+  await goBack(page)
+  await front(page)
+    .locator('article', { hasText: /完成进度\(%\)：\s*40/ })
+    .waitFor()
+  await press(page, '填报')
   await report('60', '40%')
   const reportId = await submitForm(page, GanttTasksProcess)
   await at(page, 'pageE/Plan/PlanFeedback/index')
