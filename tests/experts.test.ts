@@ -2,7 +2,19 @@ import { expect, test } from 'vitest'
 import { SecExpert } from '@/areas/experts/SecExpert'
 import { SecExpert01 } from '@/areas/experts/SecExpert01'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
-import { at, button, enter, fill, front, openScreen, popupWith, press, storedRecord, submitForm } from './drive'
+import {
+  at,
+  button,
+  enter,
+  fill,
+  front,
+  loseAnswer,
+  openScreen,
+  popupWith,
+  press,
+  storedRecord,
+  submitForm,
+} from './drive'
 
 test('namesakes are selected together, nobody twice, and the selection can be deleted', async () => {
   const page = await enter()
@@ -34,6 +46,8 @@ test('namesakes are selected together, nobody twice, and the selection can be de
   })
 
   const card = (await at(page, `${directory}/index`)).locator('article', { hasText: srContact })
+  // The record is gone although the answer is lost, so the list must show that.
+  await loseAnswer(page, '**/deleteSecSelectionRecordById*')
   await press(card, '删除')
   await card.waitFor({ state: 'detached' })
   await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')

@@ -59,9 +59,13 @@ function repeatExpert(record: Row, expert: Row | null) {
 const remove: RowAction = {
   label: '删除',
   async run({ srId }, list) {
-    const { message } = await list.write(() => deleteSecSelectionRecordById.withMessage({ srId }))
-    toast.success(message || '删除成功')
-    await list.reload()
+    try {
+      const { message } = await list.write(() => deleteSecSelectionRecordById.withMessage({ srId }))
+      toast.success(message || '删除成功')
+    } finally {
+      // Also after a lost answer, since the record may be gone.
+      await list.reload()
+    }
   },
 }
 
