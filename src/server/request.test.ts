@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
-import { logIn, logInAgain } from './session'
+import { logIn, logInAgain, logOut } from './session'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -15,7 +15,8 @@ vi.mock('@/phone/store', () => ({
 }))
 vi.mock('@/phone/vault', () => ({ seal: async (text: string) => text, unseal: async (text: string) => text }))
 vi.mock('@/phone/network', () => ({ networkType: async () => 'wifi' }))
-vi.mock('@/navigation', () => ({ nav: { relaunch } }))
+const top = vi.hoisted(() => ({ value: undefined as { path: string } | undefined }))
+vi.mock('@/navigation/stack', () => ({ nav: { relaunch }, top }))
 vi.mock('./sm2', () => ({ encrypt: (text: string) => text }))
 
 /** A platform with one valid token. */
@@ -94,6 +95,23 @@ test.each(['<html>502 Bad Gateway</html>', '{"message":"upstream"}', ''])(
     expect(await save()).toBe('save')
   },
 )
+
+test('a login that is answered after a logout changes nothing, and neither do calls that were made before it', async () => {
+  vi.stubGlobal('fetch', (...call: Parameters<typeof platform>) => {
+    if (call[0].endsWith('loginNotCode')) {
+      logOut()
+      top.value = { path: 'pages/Login/index' }
+      kept.set('token', 'of somebody else')
+    }
+    return platform(...call)
+  })
+  await expect(save()).rejects.toThrow(Cancelled)
+  expect([kept.get('loginstatus'), kept.get('token')]).toEqual([false, 'of somebody else'])
+  await expect(read()).rejects.toThrow(Cancelled)
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(relaunch).not.toHaveBeenCalled()
+  top.value = undefined
+})
 
 test('a token that is only suspected stays, and so does the user, if the account is refused', async () => {
   password = 'changed elsewhere'

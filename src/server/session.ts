@@ -1,4 +1,4 @@
-import { nav } from '@/navigation'
+import { nav, top } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { seal, unseal } from '@/phone/vault'
 import { toast } from '@/ui/feedback'
@@ -25,15 +25,27 @@ async function keepCipher(password: string) {
   store.set('encrypt', await seal(await encryptPassword(password)))
 }
 
+let logouts = 0
+
+/** Ends the automatic login. The answer to a login that is still under way no longer counts. */
+export function logOut() {
+  logouts++
+  store.set('loginstatus', false)
+}
+
 /** Logs in and stores the session. */
 export async function logIn(account: string, password: string): Promise<LoginInfo> {
+  const before = logouts
   const record = {
     url: '/api/v1/SystemManage/loginNotCode',
     method: 'POST' as const,
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
   // A short timeout, so that a dead server doesn't block the login screen: the user may need to scan another code.
-  const [answer] = await Promise.all([reach(record, 15_000), keepCipher(password)])
+  const sent = Promise.all([reach(record, 15_000), seal(password), keepCipher(password)])
+  const [answer, sealed] = await sent.finally(() => {
+    if (before !== logouts) throw new Cancelled()
+  })
   const info: LoginInfo = accepted(answer, '登录失败').data
   // This says nothing about the account, so it isn't a refusal that would end the session.
   if (!info?.token || !info.user) throw new NoAnswer('登录失败，请稍后重试')
@@ -42,10 +54,12 @@ export async function logIn(account: string, password: string): Promise<LoginInf
   store.set('userID', info.user.id)
   store.set('userinfo', info)
   store.set('uname', account)
-  store.set('upwd', await seal(password))
+  store.set('upwd', sealed)
   store.set('loginstatus', true)
   return info
 }
+
+const loginScreen = 'pages/Login/index'
 
 let login: Promise<boolean> | undefined
 let leaving: Promise<void> | undefined
@@ -74,6 +88,7 @@ async function useStoredAccount(expired: string): Promise<boolean> {
     await logIn(account, await unseal(store.get('upwd')))
     return true
   } catch (error) {
+    if (error instanceof Cancelled) throw error
     // The old token is put back, or a request still under way would think that the session had been renewed.
     store.set('token', expired)
     if (error instanceof Refusal) return false
@@ -83,8 +98,10 @@ async function useStoredAccount(expired: string): Promise<boolean> {
 }
 
 async function goToLogin() {
+  // After a logout, calls that were made before it may still be refused.
+  if (top.value?.path === loginScreen) return
   store.remove('token')
   toast.fail('请重新登录', { duration: 1000, mask: true })
   await new Promise((resolve) => setTimeout(resolve, 1000))
-  await nav.relaunch('pages/Login/index')
+  await nav.relaunch(loginScreen)
 }
