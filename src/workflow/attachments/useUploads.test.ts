@@ -138,6 +138,18 @@ test.each([
   expect([relationID !== open[0]!.sending.relationID, kept.map(({ name }) => name)]).toEqual([moved, ['right']])
 })
 
+test('nothing more is sent once the screen has been left', async () => {
+  const scope = effectScope()
+  scope.run(() => useUploads())!.add(files('a', 'b', 'c', 'd'))
+  scope.stop()
+  await settled()
+  expect(open.map(({ name, sending }) => [name, sending.signal.aborted])).toEqual([
+    ['a', true],
+    ['b', true],
+    ['c', true],
+  ])
+})
+
 test('an existing slot keeps its relation and shows its files', async () => {
   const uploads = start({ into: 'photos', present: [{ id: '1', name: 'old.jpg', url: '' }] })
   uploads.add(files('new.jpg'))

@@ -119,7 +119,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     start()
   }
 
-  onScopeDispose(() => calls.forEach((call) => call.abort()))
+  onScopeDispose(() => items.splice(0).forEach(stop))
 
   return {
     items,
