@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { answerWith, at, enter, front, goBack, holdBack, openFunction, openScreen, press, sentTo } from './drive'
+import { answerWith, at, enter, front, goBack, holdBack, openFunction, openScreen, press, quiet, sentTo } from './drive'
 
 const cards = (page: Page) => front(page).locator('article')
 
@@ -82,6 +82,19 @@ test('the to-do list comes back at the place where the user left it, without wha
   await goBack(page)
   await expect.poll(() => cards(page).count()).toBe(29)
   expect(lists).toEqual([{ page: 1, size: 10 }, ...[2, 3].map((page) => ({ page, size: 10, taskname: '' }))])
+  expect((await cards(page).last().boundingBox())!.y).toBeLessThan(844)
+
+  // Also if the next task is opened before the list has been loaded again.
+  const release = await holdBack(page, '**/getUserTaskList')
+  for (let visit = 0; visit < 2; visit++) {
+    await cards(page).last().locator('h3').click()
+    await at(page, 'pageF/Design/DesignConcept/DesignConceptDetails')
+    if (visit) release()
+    await quiet(page)
+    await goBack(page)
+  }
+  await quiet(page)
+  expect(await cards(page).count()).toBe(29)
   expect((await cards(page).last().boundingBox())!.y).toBeLessThan(844)
 })
 
