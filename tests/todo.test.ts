@@ -102,7 +102,7 @@ test('a pull-down that begins on the spinner ends with the finger, though the ro
   const page = await enter()
   const answer = await holdBack(page, '**/getUserCarbonCopyList')
   await openFunction(page, 'CarbonCopy')
-  const spinner = (await front(page).locator('.wait').boundingBox())!
+  const spinner = (await front(page).locator('.paged .wait').boundingBox())!
   const phone = await page.context().newCDPSession(page)
   const finger = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...down: number[]) =>
     phone.send('Input.dispatchTouchEvent', {
