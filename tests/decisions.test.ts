@@ -2,11 +2,13 @@ import type { Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
 import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { SupervisionTask } from '@/areas/office/supervision'
 import { ProgressPay } from '@/areas/payments/ContractPay'
 import type { Row } from '@/records'
 import { createOrUpdateConPay } from '@/server/api/contracts'
 import * as flow from '@/server/api/flow'
+import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import {
   answerWith,
   ask,
@@ -34,6 +36,7 @@ import {
   upload,
   waitingTask,
 } from './drive'
+import { sessionOf } from './drive/platform'
 
 const once = { times: 1 }
 const said = (page: Page, words: string | RegExp) => page.getByText(words).first().waitFor()
@@ -310,6 +313,43 @@ test.concurrent('an approval waits for the feedback, and says which of its own l
   const condition = JSON.parse((await decide(page)).condition)
   expect(condition).toMatchObject({ sfSituation: '已办结', fileDName: expect.any(String) })
 })
+
+test.concurrent(
+  'what was entered for an approval outlives a consultation, a restart and a change of the record',
+  async () => {
+    const { mrId: id } = await sampleOf(MaintenanceRecord, {
+      mrRepairUid: (await sessionOf('zhouqiang')).user.id,
+      mrCost: 1,
+      mrPicAfter: '',
+    })
+    await startFlow(id, 'MaintenanceRecord')
+    const page = await enter()
+    await openTask(page, id)
+    await toApproval(page)
+    const cost = front(page).getByPlaceholder('请输入费用')
+    const photo = front(page).getByText('修复后.png')
+    await cost.fill('860')
+    await press(page, /上传图片/)
+    await upload(await at(page, 'pageJ/Upload/callback'), '修复后.png')
+    await prepare(page, '发起沟通')
+    await press(page, '提交')
+    await atList(page)
+
+    const mrRepairFeedback = '另一部手机填写'
+    await ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback })
+    await page.reload()
+    await front(page).waitFor()
+    await openTask(page, id)
+    await toApproval(page)
+    await photo.waitFor()
+    expect([await cost.inputValue(), await front(page).getByPlaceholder('工作反馈').inputValue()]).toEqual([
+      '860',
+      mrRepairFeedback,
+    ])
+    await decide(page)
+    expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrCost: '860', mrRepairFeedback })
+  },
+)
 
 test.concurrent('a change of handler whose answer was lost is not sent again', async () => {
   const page = await enter('leader')

@@ -3,6 +3,7 @@ import type { Screen } from '@/navigation'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import type { TaskRef } from './approval/standing'
+import { unsent } from './approval/unsent'
 
 /** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
 export interface TaskCenterToken {
@@ -43,56 +44,85 @@ export interface Source {
   outdated?: boolean
 }
 
-/** The task being decided, as its screens share it. */
-export interface Task extends TaskRef {
-  payload: TaskCenterToken
-  /** The record as its details read it. */
-  record: Record<string, any>
+type Row = Record<string, any>
+
+/** A task as the to-do list knows it. */
+export interface ListedTask extends TaskRef {
+  consulting?: boolean
+}
+
+/** A task whose details are open. */
+export interface OpenTask extends ListedTask {
   source: Source
   /** The history as the details first read it. */
   history?: ApproveRecord[]
-  /** The handler's input in the area's part (`ApprovalPart`). It stays until another task is opened. */
-  values: Record<string, any>
-  /** Other state that a part needs to show that input again, such as the list of photos. It is never sent. */
-  kept: Record<string, any>
-  /** `values` as JSON: `untouched` as the parts began, and `stored` as they were last saved. */
-  untouched: string
+  /** What the areas' parts (`ApprovalPart`) add to the record. */
+  values: Row
+  /** Other state that a part needs to show the handler's input again, such as the list of photos. It is never sent. */
+  kept: Row
+  /** The handler has entered something, so `values` are no longer those that the parts began with. */
+  entered?: boolean
+  /** `values` as they were last saved, as JSON. */
   stored?: string
   /** If set, the task can't be approved, only sent back or consulted on. The text is the reason shown. */
   barred?: string
+}
+
+/** The task being decided, as the approval's screens share it. */
+export interface Task extends OpenTask {
+  payload: TaskCenterToken
+  /** The record as its details read it. */
+  record: Row
   next: NextHandlerEntry[]
   /** The `operationtype` that "通过" sends, such as 'next' or 'end'. */
   operationType: string
   /** The step that the task stands at, once it is known. */
   step?: StartActivityInfo
-  consulting?: boolean
 }
 
-let current: Task | undefined
+let listed: ListedTask | undefined
+let current: OpenTask | Task | undefined
 
 /** Called when the to-do list opens a task. It discards all state of the previous one. */
-export function beginTask(row: Pick<Task, 'id' | 'name' | 'activity' | 'consulting'>) {
-  current = reactive({ ...row, values: {}, kept: {}, untouched: '{}' } as Task)
+export function beginTask(task: ListedTask) {
+  listed = task
+  current = undefined
 }
 
-export const isTouched = ({ values, untouched }: Task) => JSON.stringify(values) !== untouched
-export const hasUnsaved = (task: Task) => isTouched(task) && JSON.stringify(task.values) !== task.stored
+/** A task may keep its id at the next step, where other things are entered. */
+const entriesOf = ({ id, activity }: TaskRef) =>
+  unsent<Pick<Task, 'values' | 'kept'>>(`entries ${id} ${activity ?? ''}`)
+
+/** Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. */
+export function enter(task: Task, values: Row, kept = task.kept) {
+  Object.assign(task, { values, kept, entered: true })
+  entriesOf(task).keep({ values, kept })
+}
+
+export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()
+
+export function discardEntries(task: Task) {
+  Object.assign(task, { values: {}, kept: {}, entered: false })
+  forgetEntries(task)
+}
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
 export function takeUp({
-  id,
-  name,
-  recordId,
-  history,
   source,
-}: Pick<Task, 'id' | 'name' | 'recordId' | 'history' | 'source'>): Task {
-  if (current?.id !== id) beginTask({ id, name })
-  current!.history ??= history
-  return Object.assign(current!, { recordId, source: markRaw(source), barred: undefined })
+  history,
+  ...task
+}: Omit<ListedTask, 'consulting'> & Pick<OpenTask, 'source' | 'history'>): OpenTask {
+  if (current?.id !== task.id) {
+    const row = listed?.id === task.id ? listed : task
+    const entries = entriesOf(row).read()
+    current = reactive<OpenTask>({ ...row, source, values: {}, kept: {}, ...entries, entered: !!entries })
+  }
+  current.history ??= history
+  return Object.assign(current, { source: markRaw(source), barred: undefined })
 }
 
 /** Opens the approval screen. What the handler entered at an earlier visit is shown there again. */
-export async function openApproval(screen: Screen, task: Task, payload: TaskCenterToken) {
+export async function openApproval(screen: Screen, task: OpenTask, payload: TaskCenterToken) {
   if (screen.closed) return
   Object.assign(task, { payload, record: JSON.parse(payload.condition), next: [], operationType: '' })
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
@@ -100,6 +130,6 @@ export async function openApproval(screen: Screen, task: Task, payload: TaskCent
 
 /** The current task. Throws if it isn't the one with this id, because another has been opened since. */
 export function taskOf(id: string | undefined): Task {
-  if (!current?.payload || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
+  if (!current || !('payload' in current) || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
   return current
 }

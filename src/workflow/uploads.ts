@@ -5,6 +5,8 @@ import type { FileRecord } from '@/server/files'
 export interface Upload {
   relationID: string
   files: FileRecord[]
+  /** The ids of the files that the user took off. The server still lists them in the relation. */
+  removed?: string[]
 }
 
 /**

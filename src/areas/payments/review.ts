@@ -108,6 +108,10 @@ export function recomputed(figures: Figures, payment: Row, reviewer: Reviewer): 
   }
 }
 
+/** The figures shown: those that the review starts with, and over them what the reviewer has `typed`. */
+export const figuresOf = (payment: Row, reviewer: Reviewer, typed?: Partial<Figures>): Figures =>
+  typed ? recomputed({ ...prefilled(payment, reviewer), ...typed }, payment, reviewer) : prefilled(payment, reviewer)
+
 const wellFormed = /^(0|[1-9]\d*)(\.\d{1,2})?$/
 
 const malformed: Figures = {

@@ -4,7 +4,7 @@ import { Refusal } from '@/server/errors'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import type { Task } from '@/workflow/handover'
 import ConstructionProgressPay from './ConstructionProgressPay.vue'
-import { faultsOf, formExpand, prefilled, recomputed, reviewerAt, untouched } from './review'
+import { faultsOf, figuresOf, formExpand, recomputed, reviewerAt, untouched } from './review'
 
 const reviewerOf = ({ step }: Task) => reviewerAt(step?.actname)
 
@@ -15,7 +15,7 @@ const reviewerOf = ({ step }: Task) => reviewerAt(step?.actname)
 function totalsOn(payment: Row, task: Task): Row {
   const reviewer = reviewerOf(task)
   if (!reviewer || !Object.keys(task.values).length) return {}
-  const figures = recomputed(task.kept.figures ?? prefilled(task.record, reviewer), payment, reviewer)
+  const figures = recomputed(figuresOf(task.record, reviewer, task.kept.typed), payment, reviewer)
   const [fault] = Object.values(faultsOf(figures, payment, reviewer))
   if (fault) throw new Refusal(`支付申请已被修改，请返回详情重新核对：${fault}`)
   return formExpand(figures, payment, reviewer)

@@ -1,9 +1,9 @@
 import { computed, ref, watch } from 'vue'
-import { onBack, onShow, useScreen } from '@/navigation'
+import { onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { confirmed, stays } from '@/ui/confirmed'
+import { confirmed } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import { hasUnsaved, openApproval, takeUp, type Source, type Task } from '@/workflow/handover'
+import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Row } from '../types'
@@ -20,7 +20,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   const { id, record, shown, history } = reads
   const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
   const busy = ref(false)
-  let task: Task | undefined
+  let task: OpenTask | undefined
   let source: Source
   let failedBefore = false
 
@@ -31,10 +31,8 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   // Reloads on return if the approval screen has saved the record, or found that it changed.
   onShow(() => task?.source === source && source?.outdated && reads.read())
 
-  onBack(async () => !!task && hasUnsaved(task) && stays(screen, '离开后，审批中填写的内容不会保存。', '继续审批'))
-
   /** A save that fails again and again must not keep the handler from sending the record back. */
-  async function save(task: Task, entered: Row, send: (record: Row) => Promise<unknown>) {
+  async function save(task: OpenTask, entered: Row, send: (record: Row) => Promise<unknown>) {
     try {
       await (await guard()).saveForTask(task, entered, send)
       return true
@@ -51,7 +49,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     }
   }
 
-  async function handOver(task: Task, read: Row) {
+  async function handOver(task: OpenTask, read: Row) {
     const { beforeApprove, task: definition } = details
     if ((await beforeApprove?.(read, (entered, send) => save(task, entered, send), env)) === false) return
     const question = nextStepQuestion(definition!, read, id, env)

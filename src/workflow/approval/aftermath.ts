@@ -2,12 +2,14 @@ import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
+import { forgetEntries } from '../handover'
 import {
   alikeBefore,
   attempts,
   decisionNames,
   fateOf,
   forget,
+  isConsultation,
   keep,
   mayStillArrive,
   unansweredOf,
@@ -16,7 +18,7 @@ import {
 import { bindFiles } from './bind'
 import { partsOf, type FollowUp } from './parts'
 import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
-import { forgetOpinion, subjectOf } from './useOpinion'
+import { subjectOf, unsent } from './unsent'
 
 // The work after a decision: binding its files, and sending an area's follow-up calls, each only once.
 
@@ -101,7 +103,8 @@ export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
   concluding.add(key)
   if (!attempt.arrived) {
     forget(...unansweredOf(attempt.task.id))
-    forgetOpinion(subjectOf(attempt.kind, attempt.task.id))
+    unsent(subjectOf(attempt.kind, attempt.task.id)).forget()
+    if (!isConsultation(attempt)) forgetEntries(attempt.task)
     keep(Object.assign(attempt, { arrived: true, taskProseeid }))
   }
   const bound = bind(attempt)

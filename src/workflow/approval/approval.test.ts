@@ -5,17 +5,21 @@ import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
+import { NotSent } from '@/server/errors'
 import { post } from '@/server/request'
+import { confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
-import { beginTask, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { beginTask, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
-import { conclude } from './aftermath'
+import { conclude, settleLeftovers } from './aftermath'
 import { attempts, fateOf, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
 import { registerApproval } from './parts'
 import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
+
+vi.mock('@/ui/confirmed', () => ({ confirmed: vi.fn() }))
 
 type Body = Record<string, any>
 
@@ -35,6 +39,7 @@ beforeEach(() => {
   sent = []
   answers = {}
   failed = []
+  vi.mocked(confirmed).mockReset().mockResolvedValue(false)
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
@@ -56,8 +61,12 @@ let onBack: () => unknown
 const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
 const screen = { open: vi.fn(), back: vi.fn(), on, pause: (ms: number) => new Promise((done) => setTimeout(done, ms)) }
 
-function begin(templatecode = 'DesignConcept', record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' }): Task {
-  beginTask({ id: 'T1', name: 'row name' })
+function begin(
+  templatecode = 'DesignConcept',
+  record: Body = { dcId: 'E1', pId: 'P1', cName: 'of the record' },
+  activity?: string,
+): Task {
+  beginTask({ id: 'T1', name: 'row name', recordId: 'E1', activity })
   const task = takeUp({ id: 'T1', name: '', recordId: 'E1', source: { seen: record, read: async () => record } })
   void openApproval(screen as unknown as Screen, task, {
     clientid: '',
@@ -82,15 +91,26 @@ const tolerant: Tolerant = (name, call) => call.catch(({ message }) => void fail
 const step = { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }
 const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] })
 
-test('a task is shared by its own screens only, and keeps what was entered until another is opened', () => {
-  const task = begin()
+test('a task is shared by its own screens only', () => {
+  begin()
   expect(screen.open).toHaveBeenLastCalledWith('pageJ/Task/todo', { entityID: 'E1', taskID: 'T1' })
-  task.values.mrCost = 5
-  void openApproval(screen as unknown as Screen, task, task.payload)
-  expect(taskOf('T1').values).toEqual({ mrCost: 5 })
-  expect(begin().values).toEqual({})
-  beginTask({ id: 'T2', name: 'another' })
+  beginTask({ id: 'T2', name: 'another', recordId: 'E2' })
   expect(() => taskOf('T1')).toThrow()
+})
+
+test("what was entered comes back until the task is decided, for its own step and its handler's account only", async () => {
+  store.set('userID', 'U1')
+  const open = (activity = 'A1') => begin('DesignConcept', undefined, activity)
+  enter(open(), { cost: 5 }, { typed: '5' })
+  expect(open()).toMatchObject({ values: { cost: 5 }, kept: { typed: '5' } })
+  expect(open('A2').values).toEqual({})
+  store.set('userID', 'U2')
+  expect(open().values).toEqual({})
+  store.set('userID', 'U1')
+  await conclude((await send(open(), consult(open(), '请看', ['U2']))).attempt)
+  expect(open().values).toEqual({ cost: 5 })
+  await conclude((await send(open(), sendBack(open(), '请补充', step, '[laststep]', 0))).attempt)
+  expect(open().values).toEqual({})
 })
 
 test('the next step is asked for with the data of handler and creator, half a second after the flow', async () => {
@@ -217,6 +237,21 @@ test.each([
     expect(attempts()).toEqual([])
   },
 )
+
+test('a follow-up call that is done is neither sent nor asked about again with the one that is still open', async () => {
+  vi.mocked(confirmed).mockResolvedValue(true)
+  const first = vi.fn(async () => {})
+  const second = vi.fn(async () => {}).mockRejectedValueOnce(new NotSent('无网络'))
+  for (const [name, send] of Object.entries({ first, second }))
+    registerApproval('Followed', async () => ({ default: { followUp: { name, send } } }))
+  const task = begin('Followed')
+  await conclude((await send(task, approve(task, '同意', step))).attempt)
+  await vi.runAllTimersAsync()
+  await settleLeftovers()
+  await vi.runAllTimersAsync()
+  expect([first, second, vi.mocked(confirmed)].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 0])
+  expect(attempts()).toEqual([])
+})
 
 test('a send-back names its target as the operation, a consultation everybody who was chosen', async () => {
   const task = begin()

@@ -15,6 +15,9 @@ export const decisionNames = {
 }
 export type DecisionKind = keyof typeof decisionNames
 
+/** A consultation leaves its task open. */
+export const isConsultation = ({ kind }: Pick<Attempt, 'kind'>) => kind === 'consult' || kind === 'endConsult'
+
 /**
  * A decision from just before it is sent until everything that follows it is done. It is kept in the phone's store,
  * so that a lost answer is cleared up even after the screen was left or the app was closed.
@@ -89,8 +92,8 @@ async function fateOfConsultation({ task, kind, before }: Attempt): Promise<Fate
 
 /** What became of a decision whose answer was lost. Rows are only counted, so the history's order doesn't matter. */
 export async function fateOf(attempt: Attempt, { standing, listed, history }: Sight): Promise<Fate> {
-  const { task, kind, explain, before } = attempt
-  const consults = kind === 'consult' || kind === 'endConsult'
+  const { task, explain, before } = attempt
+  const consults = isConsultation(attempt)
   const alike = rowsLike(history ?? [], attempt)
   const own = alike.filter(isOwn)
   if (own.length > alikeBefore(attempt)) {

@@ -2,7 +2,7 @@ import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import type { Task } from '../handover'
+import type { OpenTask } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, unansweredOf, type Attempt } from './attempts'
 import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
@@ -44,14 +44,14 @@ export async function leaveIfOver(error: unknown, screen: Screen, depth: number)
 }
 
 /** Throws `TaskOver` if the task is no longer open. Otherwise gives an unanswered decision that may have arrived. */
-async function judge(task: Task, sight: Sight): Promise<Attempt | undefined> {
+async function judge(task: OpenTask, sight: Sight): Promise<Attempt | undefined> {
   const found = await findArrived(task.id, sight)
   if (found.arrived || sight.standing === 'gone') throw new TaskOver(found)
   return found.doubted
 }
 
 /** Throws `TaskOver` if the task is no longer open. This is only an early warning, so failed requests are ignored. */
-export async function noticeEnd(task: Task) {
+export async function noticeEnd(task: OpenTask) {
   if (!unansweredOf(task.id).length && (await isListed(task).catch(unlessFailed)) !== false) return
   const sight = await lookAt(task, task.history).catch(unlessFailed)
   if (sight) await judge(task, sight)
@@ -83,12 +83,12 @@ export async function goOnDespite(question: Question) {
 }
 
 /** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */
-async function readRecord({ source }: Task) {
+async function readRecord({ source }: OpenTask) {
   const record = await source.read().catch(unlessFailed)
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
 }
 
-async function inspect(task: Task, saves: boolean) {
+async function inspect(task: OpenTask, saves: boolean) {
   const [sight, record] = await Promise.all([lookAt(task, task.history), saves ? readRecord(task) : undefined])
   const { seen, written } = task.source
   if (record && approvedSince(seen, record)) sight.standing = seemingDecided(sight.listed)
@@ -106,7 +106,7 @@ async function inspect(task: Task, saves: boolean) {
  * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
  * `saves`, it also gives the server's current record, so that no stale value is written back.
  */
-export async function clearToWrite(task: Task, saves: boolean, waiting: string) {
+export async function clearToWrite(task: OpenTask, saves: boolean, waiting: string) {
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   for (;;) {
@@ -119,13 +119,13 @@ export async function clearToWrite(task: Task, saves: boolean, waiting: string) 
 }
 
 /** Saves what was entered for a task on top of the record as it is now. */
-export async function saveForTask(task: Task, entered: Row, save: (record: Row) => Promise<unknown>) {
+export async function saveForTask(task: OpenTask, entered: Row, save: (record: Row) => Promise<unknown>) {
   const { record } = await clearToWrite(task, true, '保存中...')
   await whileLoading('保存中...', () => write(task, { ...record, ...entered }, save))
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
-export function write({ source }: Task, record: Row, save: (record: Row) => Promise<unknown>) {
+export function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
   source.written = true
   source.seen = JSON.parse(JSON.stringify(record))
   return save(record)

@@ -22,7 +22,7 @@ export interface FollowUp {
 
 /** What an area adds to the approval of one record kind. */
 export interface ApprovalPart {
-  /** A component on the approval screen. It gets the prop `task`, and writes the handler's input into `task.values`. */
+  /** A component on the approval screen. It gets the prop `task`, and hands the handler's input to `enter`. */
   part?: Component
   /** Whether the part applies, usually by `task.step`. If it doesn't, `start` and `check` aren't called either. */
   shown?: (task: Task) => boolean

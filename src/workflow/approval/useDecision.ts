@@ -7,7 +7,7 @@ import { conclude } from './aftermath'
 import { unansweredOf, type DecisionKind } from './attempts'
 import { decide, type Decision } from './decisions'
 import { leaveIfOver, LookAgain } from './guard'
-import { subjectOf, useOpinion } from './useOpinion'
+import { subjectOf, useOpinion } from './unsent'
 
 /** How many screens to close. The stack is: to-do list, details, approval screen, decision screen. */
 const toDetails = 2

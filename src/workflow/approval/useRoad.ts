@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import { Failure } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { whileLoading } from '@/ui/feedback'
-import { isTouched, type Task } from '../handover'
+import { discardEntries, type Task } from '../handover'
 import { partsOf, shownFor, type ApprovalPart } from './parts'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
@@ -24,13 +24,20 @@ export function useRoad(task: Task, screen: Screen) {
       return undefined
     })
 
-  /** Starts the parts that apply to this step. Values that the handler has entered, even at an earlier visit, stay. */
+  /** Starts the parts that apply to this step. What the handler has entered, even at an earlier visit, stays. */
   async function startParts() {
     const shown = (await partsOf(task.payload.templatecode)).filter(shownFor(task))
-    const values = Object.assign({}, ...(await Promise.all(shown.map((part) => part.start?.(task)))))
+    const values = await Promise.all(task.entered ? [] : shown.map((part) => part.start?.(task)))
     if (screen.closed) return
-    if (!isTouched(task)) Object.assign(task, { values, untouched: JSON.stringify(values) })
+    if (!task.entered) task.values = Object.assign({}, ...values)
     parts.value = shown
+  }
+
+  /** Shows the record's values again in place of what the handler has entered. */
+  async function startOver() {
+    discardEntries(task)
+    parts.value = undefined
+    await tolerant('审批内容', startParts())
   }
 
   async function readStepAndParts() {
@@ -73,5 +80,5 @@ export function useRoad(task: Task, screen: Screen) {
   }
 
   void read()
-  return { parts, allowed, consulting, stepMissing, waiting, missing, read, ready }
+  return { parts, allowed, consulting, stepMissing, waiting, missing, read, ready, startOver }
 }

@@ -44,6 +44,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     present.map((record) => itemOf(record.name, record.fileSize ?? 0, { state: 'done', share: 1, record })),
   )
   const calls = new Map<UploadItem, AbortController>()
+  const takenOff: string[] = []
 
   function start() {
     for (const item of items) if (item.state === 'waiting' && calls.size < atOnce) void send(item)
@@ -102,6 +103,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
    */
   function remove(item: UploadItem) {
     stop(item)
+    if (item.record) takenOff.push(item.record.id)
     items.splice(items.indexOf(item), 1)
     if (into && (item.sent || item.record)) removed.push({ relationID, name: item.name, size: item.size })
     if (item.sent && !into) {
@@ -131,7 +133,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     /** The uploaded files with their relation id. Undefined while a new relation has no file. */
     result: computed<Upload | undefined>(() => {
       const files = items.flatMap(({ record }) => record ?? [])
-      return files.length || into ? { relationID, files } : undefined
+      return files.length || into ? { relationID, files, removed: takenOff } : undefined
     }),
   }
 }

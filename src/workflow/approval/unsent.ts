@@ -1,0 +1,31 @@
+import { ref, watch } from 'vue'
+import { store } from '@/phone/store'
+
+const atMost = 50
+const all = (): [key: string, content: unknown][] => store.get('explain') || []
+
+/**
+ * What the user has entered and not sent yet, such as an opinion. It survives a restart, and belongs to the server and
+ * the account that were in use when this was called.
+ */
+export function unsent<T>(subject: string) {
+  const key = JSON.stringify([store.get('url'), store.get('userID'), subject])
+  const others = () => all().filter(([other]) => other !== key)
+  return {
+    read: () => new Map(all()).get(key) as T | undefined,
+    keep: (content: T) => store.set('explain', [...others(), [key, content]].slice(-atMost)),
+    forget: () => store.set('explain', others()),
+  }
+}
+
+/** "通过" and "通过并结束" share their opinion. */
+export const subjectOf = (kind: string, taskId: string) =>
+  `${['approve', 'finish'].includes(kind) ? 'accept' : kind} ${taskId}`
+
+/** An opinion that is stored as it is typed. */
+export function useOpinion(subject: string) {
+  const stored = unsent<string>(subject)
+  const opinion = ref(stored.read() ?? '')
+  watch(opinion, stored.keep, { flush: 'sync' })
+  return opinion
+}
