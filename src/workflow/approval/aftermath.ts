@@ -46,12 +46,13 @@ const mayHaveRun = '没有收到服务器的答复，可能已经完成。再次
  * Sends one follow-up call. While offline it throws, and the call stays pending. After a refusal or a lost response the
  * user is asked whether to send it again, but not before `mayAsk` has settled.
  */
-async function follow(attempt: Attempt, { name, due, send }: FollowUp, mayAsk: Promise<unknown>) {
+async function follow(attempt: Attempt, { name, due, optional, send }: FollowUp, mayAsk: Promise<unknown>) {
   const state = () => attempt.followed?.[name]
   const mark = (next?: 'sent' | 'done') =>
     keep(Object.assign(attempt, { followed: { ...attempt.followed, [name]: next } }))
 
   async function tryAgain(problem: string) {
+    if (optional?.(attempt.approved!)) return false
     await mayAsk
     const title = `${name}${state() ? '结果未知' : '未能完成'}`
     const message = `审批已经提交。\n${problem}`

@@ -238,6 +238,18 @@ test.each([
   },
 )
 
+test.each([
+  ['next', 0],
+  ['end', 1],
+])('a refused registration call after an approval with "%s" is said %i times', async (operationType, times) => {
+  answers = { submitFlow: 'TP1', approvalPreProjectRegister: '!未审批完成' }
+  const task = begin('ProjectRegister')
+  task.operationType = operationType
+  await conclude((await send(task, approve(task, '同意', step))).attempt)
+  await vi.runAllTimersAsync()
+  expect([vi.mocked(confirmed).mock.calls.length, attempts()]).toEqual([times, []])
+})
+
 test('a follow-up call that is done is neither sent nor asked about again with the one that is still open', async () => {
   vi.mocked(confirmed).mockResolvedValue(true)
   const first = vi.fn(async () => {})

@@ -17,6 +17,8 @@ export interface FollowUp {
    * false if the response was lost, and the approval was only recognised in the history.
    */
   due?: (approved: Approved, answered: boolean) => Promise<boolean>
+  /** Whether the flow gets on without this call. The user then isn't told if it is refused or unanswered. */
+  optional?: (approved: Approved) => boolean
   send: (approved: Approved) => Promise<unknown>
 }
 
