@@ -8,7 +8,7 @@ import { partsOf, shownFor, type ApprovalPart } from './parts'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
 /** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
-export function useRoad(task: Task, screen: Screen) {
+export function useApprovalLookups(task: Task, screen: Screen) {
   const parts = shallowRef<ApprovalPart[]>()
   const allowed = shallowRef<Allowed>()
   const consulting = ref<boolean>()
