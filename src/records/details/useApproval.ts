@@ -34,7 +34,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   /** A save that fails again and again must not keep the handler from sending the record back. */
   async function save(task: OpenTask, entered: Row, send: (record: Row) => Promise<unknown>) {
     try {
-      await (await guard()).saveForTask(task, entered, send)
+      await (await guard()).saveForTask(task, entered, send, screen)
       return true
     } catch (error) {
       if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
@@ -42,7 +42,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       failedBefore = true
       if (first) throw error
       const message = `${error.message}\n未保存时不能通过，但可以拒绝或发起沟通。`
-      if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' })))
+      if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }, screen)))
         throw new Cancelled()
       task.barred = '填写的内容未能保存，不能通过'
       return false
@@ -62,7 +62,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     busy.value = true
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
-      if (screen.closed || !(await reads.shownWhole())) return
+      if (screen.closed || !(await reads.shownWhole()) || screen.closed) return
       const name = labelOf(details.task!.taskname, record.value!, env)
       task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
       await handOver(task, record.value!)

@@ -1,3 +1,5 @@
+import type { Screen } from '@/navigation'
+import { top } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
@@ -135,28 +137,27 @@ const wasJustAsked = ({ key }: Attempt) => Date.now() - (asked.get(key) ?? 0) < 
  * Asks the user whether their decision took effect, if the task is gone and nothing shows whose decision ended it.
  * Files and follow-up calls are sent only after a yes. Otherwise the user is asked again later, unless they decline.
  */
-export async function userVouchesFor(attempt: Attempt): Promise<boolean> {
+export async function userVouchesFor(attempt: Attempt, screen: Screen): Promise<boolean> {
   const { key, task, kind } = attempt
   asked.set(key, Infinity)
-  const vouched = await confirmed({
+  const question = {
     title: '无法确认提交结果',
     message: `“${task.name}”已不在您的待办中。您在这部手机上提交的“${decisionNames[kind]}”生效了吗？可以在已办任务中查看。确认生效后，才会提交附件并完成后续处理。`,
     confirmButtonText: '已生效',
     cancelButtonText: '没有或不确定',
-  })
-  if (!vouched && (await wantsNoReminder())) forget(...unansweredOf(task.id))
+  }
+  const vouched = await confirmed(question, screen)
+  if (!vouched && (await wantsNoReminder(screen))) forget(...unansweredOf(task.id))
   asked.set(key, Date.now())
   return vouched
 }
 
-const wantsNoReminder = () =>
-  confirmed({
-    message: '如果没有生效，或您已在别处重新办理，可以不再提醒。这次的附件和后续处理将不再提交。',
-    confirmButtonText: '不再提醒',
-    cancelButtonText: '稍后再查',
-  })
+function wantsNoReminder(screen: Screen) {
+  const message = '如果没有生效，或您已在别处重新办理，可以不再提醒。这次的附件和后续处理将不再提交。'
+  return confirmed({ message, confirmButtonText: '不再提醒', cancelButtonText: '稍后再查' }, screen)
+}
 
-async function settle(attempt: Attempt) {
+async function settle(attempt: Attempt, list: Screen) {
   const sight = await lookAt(attempt.task, attempt.before.history).catch(unlessFailed)
   if (!sight) return
   const { arrived, doubted } = await findArrived(attempt.task.id, sight)
@@ -164,16 +165,16 @@ async function settle(attempt: Attempt) {
     toast.success(`您上次的“${decisionNames[arrived.kind]}”已提交成功`)
     return conclude(arrived)
   }
-  if (doubted && sight.standing === 'gone' && !wasJustAsked(doubted) && (await userVouchesFor(doubted)))
-    await conclude(doubted)
+  if (!doubted || sight.standing !== 'gone' || wasJustAsked(doubted) || top.value !== list) return
+  if (await userVouchesFor(doubted, list)) await conclude(doubted)
 }
 
 /**
  * Finishes the decisions that a closed screen or app left unfinished. The to-do list calls this, since a decided task
- * can't be opened again.
+ * can't be opened again. It asks only while it is in front.
  */
-export async function settleLeftovers() {
+export async function settleLeftovers(list: Screen) {
   for (const attempt of attempts().filter(({ arrived }) => arrived)) await conclude(attempt)
   const unanswered = attempts().filter(({ arrived }) => !arrived)
-  for (const attempt of new Map(unanswered.map((each) => [each.task.id, each])).values()) await settle(attempt)
+  for (const attempt of new Map(unanswered.map((each) => [each.task.id, each])).values()) await settle(attempt, list)
 }

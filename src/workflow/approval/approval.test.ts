@@ -1,5 +1,5 @@
 import { createRenderer, defineComponent } from 'vue'
-import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, beforeEach, expect, test, vi, type Mocked } from 'vitest'
 import { registerEverything } from '@/areas'
 import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
@@ -59,7 +59,9 @@ afterEach(() => vi.useRealTimers())
 
 let onBack: () => unknown
 const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
-const screen = { open: vi.fn(), back: vi.fn(), on, pause: (ms: number) => new Promise((done) => setTimeout(done, ms)) }
+const pause = (ms = 500) => new Promise<void>((resolve) => setTimeout(resolve, ms))
+const write = (send: () => Promise<unknown>) => send()
+const screen = { open: vi.fn(), back: vi.fn(), on, pause, write } as unknown as Mocked<Screen>
 
 function begin(
   templatecode = 'DesignConcept',
@@ -68,7 +70,7 @@ function begin(
 ): Task {
   beginTask({ id: 'T1', name: 'row name', recordId: 'E1', activity })
   const task = takeUp({ id: 'T1', name: '', recordId: 'E1', source: { seen: record, read: async () => record } })
-  void openApproval(screen as unknown as Screen, task, {
+  void openApproval(screen, task, {
     clientid: '',
     companyid: 'ALL',
     condition: JSON.stringify(record),
@@ -83,13 +85,11 @@ function begin(
   return taskOf('T1')
 }
 
-const pause = () => new Promise<void>((resolve) => setTimeout(resolve, 500))
-
 let failed: string[]
 const tolerant: Tolerant = (name, call) => call.catch(({ message }) => void failed.push(`${name} ${message}`))
 
 const step = { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }
-const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] })
+const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] }, screen)
 
 test('a task is shared by its own screens only', () => {
   begin()
@@ -259,7 +259,7 @@ test('a follow-up call that is done is neither sent nor asked about again with t
   const task = begin('Followed')
   await conclude((await send(task, approve(task, '同意', step))).attempt)
   await vi.runAllTimersAsync()
-  await settleLeftovers()
+  await settleLeftovers(screen)
   await vi.runAllTimersAsync()
   expect([first, second, vi.mocked(confirmed)].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 0])
   expect(attempts()).toEqual([])
@@ -390,9 +390,7 @@ const { createApp } = createRenderer<object, object>({
 function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'approve') {
   let decision!: ReturnType<typeof useDecision>
   const view = defineComponent(() => ((decision = useDecision(task, kind)), () => null))
-  createApp(view)
-    .provide(screenKey, screen as unknown as Screen)
-    .mount({})
+  createApp(view).provide(screenKey, screen).mount({})
   return decision
 }
 
@@ -422,14 +420,15 @@ test('one press sends one decision, binds its files and returns to the list afte
   }
   void submit(send)
   void submit(send)
-  expect(onBack()).toBe(true)
   await vi.advanceTimersByTimeAsync(999)
   expect([send.mock.calls.length, notice.value?.text, screen.back.mock.calls.length]).toEqual([1, '提交成功', 0])
   expect(sent.slice(1)).toEqual([
     ['fileentitycreate', { file_relation_id: 'R1', fileid: 'E1', ids: 'a,b', taskProseeid: 'TP1', uid: 'U1' }],
   ])
   await vi.advanceTimersByTimeAsync(1)
-  expect(screen.back).toHaveBeenCalledWith(3)
+  expect(screen.back.mock.calls).toEqual([[3]])
+  // Whoever is quicker than that also comes to the list, and not to a task that looks open.
+  expect([onBack(), screen.back.mock.calls]).toEqual([true, [[3], [3]]])
 })
 
 test('an unsent opinion comes back for its own decision and account, until it is sent', async () => {

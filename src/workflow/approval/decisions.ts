@@ -1,3 +1,4 @@
+import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import {
   initiateCommunication,
@@ -6,7 +7,7 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
-import { NoAnswer, NotSent } from '@/server/errors'
+import { NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
@@ -132,9 +133,27 @@ async function saveParts(task: Task, parts: ApprovalPart[], record: Record<strin
   task.stored = values
 }
 
-async function send(task: Task, { kind, endpoint, body, approved }: Decision, upload: Upload, content: string) {
+/** Notes the decision and sends it. The note stays if no answer comes. */
+async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<Taken> {
+  keep(attempt)
+  try {
+    const { data, message } = await endpoint.withMessage(body)
+    return { attempt: { ...attempt, taskProseeid: data }, message }
+  } catch (error) {
+    if (!(error instanceof NoAnswer)) forget(attempt)
+    throw error
+  }
+}
+
+async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
+  const { kind, body, approved } = decision
   const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
-  const { record, history = handledIn(task.history ?? []) } = await clearToWrite(task, parts.length > 0, '提交中...')
+  const { record, history = handledIn(task.history ?? []) } = await clearToWrite(
+    task,
+    parts.length > 0,
+    '提交中...',
+    screen,
+  )
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -147,16 +166,15 @@ async function send(task: Task, { kind, endpoint, body, approved }: Decision, up
     approved,
     before: { history, consulting },
   }
-  return whileLoading('提交中...', async (): Promise<Taken> => {
-    await saveParts(task, parts, record)
-    keep(attempt)
+  return whileLoading('提交中...', async () => {
     try {
-      const { data, message } = await endpoint.withMessage(body)
-      return { attempt: { ...attempt, taskProseeid: data }, message }
+      return await screen.write(async () => {
+        await saveParts(task, parts, record)
+        return deliver(attempt, decision)
+      })
     } catch (error) {
-      if (!(error instanceof NoAnswer)) forget(attempt)
       // The server may have refused because an earlier try has arrived in the meantime.
-      if (!(error instanceof NotSent)) await noticeEnd(task)
+      if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
       throw error
     }
   })
@@ -166,12 +184,12 @@ async function send(task: Task, { kind, endpoint, body, approved }: Decision, up
  * Sends a decision, or throws `TaskOver` if the task is no longer open. If the same decision turns out to have arrived
  * although its response was lost, now or at an earlier press, that counts as a success.
  */
-export async function decide(task: Task, decision: Decision, upload: Upload): Promise<Taken> {
+export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Taken> {
   const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>
     key === 'condition' || key === 'children' ? undefined : value,
   )
   try {
-    return await send(task, decision, upload, content)
+    return await send(task, decision, upload, content, screen)
   } catch (error) {
     if (error instanceof TaskOver && error.by.arrived?.content === content) return { attempt: error.by.arrived }
     throw error

@@ -25,21 +25,24 @@ export class TaskOver extends Error {
 export class LookAgain extends Cancelled {}
 
 /** Tells the user what has become of the task, and completes an earlier decision that turns out to have arrived. */
-async function explainEnd({ by: { arrived, doubted } }: TaskOver) {
+async function explainEnd({ by: { arrived, doubted } }: TaskOver, screen: Screen) {
   if (arrived) {
     await conclude(arrived)
-    await tell({
-      title: '已提交成功',
-      message: `您上次的“${decisionNames[arrived.kind]}”已经生效，此后填写的内容没有提交。`,
-    })
-  } else if (!doubted) await tell({ title: '任务已办理', message: '该任务已被办理或已转给他人，本次内容没有提交。' })
-  else if (await userVouchesFor(doubted)) await conclude(doubted)
+    const message = `您上次的“${decisionNames[arrived.kind]}”已经生效，此后填写的内容没有提交。`
+    await tell({ title: '已提交成功', message }, screen)
+  } else if (!doubted)
+    await tell({ title: '任务已办理', message: '该任务已被办理或已转给他人，本次内容没有提交。' }, screen)
+  else if (await userVouchesFor(doubted, screen)) await conclude(doubted)
 }
 
-/** For a screen's `catch`. It explains a `TaskOver` and closes `depth` screens. Any other error is rethrown. */
+/**
+ * For a screen's `catch`. It explains a `TaskOver` and closes `depth` screens. Any other error is rethrown. If the user
+ * has left the screen, the to-do list does the rest.
+ */
 export async function leaveIfOver(error: unknown, screen: Screen, depth: number) {
   if (!(error instanceof TaskOver)) throw error
-  await explainEnd(error)
+  if (screen.closed) return
+  await explainEnd(error, screen)
   screen.back(depth)
 }
 
@@ -75,10 +78,10 @@ const questions = {
 }
 type Question = keyof typeof questions
 
-export async function goOnDespite(question: Question) {
+export async function goOnDespite(question: Question, screen: Screen) {
   const changed = question === 'changed'
   const buttons = { confirmButtonText: '仍要提交', cancelButtonText: changed ? '重新查看' : '暂不提交' }
-  if (!(await confirmed({ message: questions[question], ...buttons })))
+  if (!(await confirmed({ message: questions[question], ...buttons }, screen)))
     throw changed ? new LookAgain() : new Cancelled()
 }
 
@@ -106,22 +109,28 @@ async function inspect(task: OpenTask, saves: boolean) {
  * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
  * `saves`, it also gives the server's current record, so that no stale value is written back.
  */
-export async function clearToWrite(task: OpenTask, saves: boolean, waiting: string) {
+export async function clearToWrite(task: OpenTask, saves: boolean, waiting: string, screen: Screen) {
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
-  for (;;) {
+  while (!screen.closed) {
     const { history, record, doubts } = await whileLoading(waiting, () => inspect(task, saves))
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (!question) return { history, record: record ?? task.source.seen }
-    await goOnDespite(question)
+    await goOnDespite(question, screen)
     accepted.add(question)
   }
+  throw new Cancelled()
 }
 
 /** Saves what was entered for a task on top of the record as it is now. */
-export async function saveForTask(task: OpenTask, entered: Row, save: (record: Row) => Promise<unknown>) {
-  const { record } = await clearToWrite(task, true, '保存中...')
-  await whileLoading('保存中...', () => write(task, { ...record, ...entered }, save))
+export async function saveForTask(
+  task: OpenTask,
+  entered: Row,
+  save: (record: Row) => Promise<unknown>,
+  screen: Screen,
+) {
+  const { record } = await clearToWrite(task, true, '保存中...', screen)
+  await whileLoading('保存中...', () => screen.write(() => write(task, { ...record, ...entered }, save)))
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */

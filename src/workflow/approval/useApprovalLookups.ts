@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import type { Screen } from '@/navigation'
-import { Failure } from '@/server/errors'
+import { Cancelled, Failure } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { whileLoading } from '@/ui/feedback'
 import { discardEntries, type Task } from '../handover'
@@ -72,6 +72,7 @@ export function useApprovalLookups(task: Task, screen: Screen) {
   async function ready() {
     const incomplete = !allowed.value || !parts.value || Object.keys(missing.value).length > 0
     if (waiting.value || incomplete) await whileLoading('数据加载中...', read)
+    if (screen.closed) throw new Cancelled()
     const failed = Object.entries(missing.value).map(([name, error]) => [name, () => Promise.reject(error)])
     await waitForLookups(
       Object.fromEntries(failed),

@@ -24,11 +24,16 @@ export function useDecision(task: Task, kind: DecisionKind) {
   const busy = ref(false)
   const unanswered = ref(unansweredOf(task.id).length > 0)
 
-  // Leaving while the decision is being sent would show the task as open, although it is decided.
-  onBack(() => busy.value)
+  let taken = false
+  // Once the decision is taken, the screens below would show the task as open.
+  onBack(() => {
+    if (taken) screen.back(toList)
+    return taken
+  })
 
   async function carryOut(decision: Decision) {
-    const { attempt, message } = await decide(task, decision, upload.value)
+    const { attempt, message } = await decide(task, decision, upload.value, screen)
+    taken = true
     unanswered.value = false
     toast.success(noticeOf(kind, message))
     const shown = screen.pause(1000)
