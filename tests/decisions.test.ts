@@ -18,6 +18,7 @@ import {
   enter,
   front,
   goBack,
+  goHome,
   holdBack,
   loseAnswer,
   loseRequest,
@@ -237,12 +238,53 @@ test.concurrent('a task is decided while its history is refused, and its files a
   expect([await resultsOf(id), await boundTo(id), bindings]).toMatchObject([['同意'], { length: 1 }, { length: 1 }])
 })
 
+test.concurrent('back leaves whatever a decision waits for, but not a decision that is on its way', async () => {
+  const { id, page, state } = await payment()
+  const sent = sentTo(page, '/submitFlow')
+  await goBack(page)
+  const answerLookups = await holdBack(page, /getTemplatebyfileid/)
+  await press(page, '去审批')
+  await press(page, '通过')
+  await said(page, '数据加载中')
+  await page.goBack()
+  // A mask that stayed would keep this press from the button.
+  await press(page, '去审批')
+  answerLookups()
+  await prepare(page, '通过并结束')
+
+  const answerChecks = await holdBack(page, /getUserTaskList/)
+  await press(page, '提交')
+  await said(page, '提交中')
+  await page.goBack()
+  await at(page, 'pageJ/Task/todo')
+  answerChecks()
+  await quiet(page)
+  expect([sent, await popup(page).count()]).toEqual([[], 0])
+
+  await press(page, '通过并结束')
+  const answerDecision = await holdBack(page, /submitFlow/)
+  await press(page, '提交')
+  await expect.poll(() => sent).toHaveLength(1)
+  await page.goBack()
+  await said(page, '正在提交')
+  answerDecision()
+  await atList(page)
+  expect([await resultsOf(id), await state()]).toEqual([['同意'], 7])
+})
+
 test.concurrent('a decision that nothing tells of is asked about until the handler wants no reminder', async () => {
   const { id, page, pushes } = await payment()
   await prepare(page, '通过并结束')
   await refuse(page, /getApproveList|getUserTaskProcessList/)
   await loseAnswer(page, '**/submitFlow')
   await press(page, '提交')
+  await said(page, '生效了吗')
+  // The question goes with its screen, and no further one comes over the next.
+  await goHome(page)
+  await popup(page).waitFor({ state: 'hidden' })
+  await page.reload()
+  await front(page).waitFor()
+  await openScreen(page, 'pageJ/Task/index')
   for (const choice of ['稍后再查', '不再提醒']) {
     await answer(page, '生效了吗', '没有或不确定')
     await answer(page, '可以不再提醒', choice)
