@@ -58,7 +58,7 @@ export interface OpenTask extends ListedTask {
   history?: ApproveRecord[]
   /** What the areas' parts (`ApprovalPart`) add to the record. */
   values: Row
-  /** Other state that a part needs to show the handler's input again, such as the list of photos. It is never sent. */
+  /** Other state that a part needs to show the handler's input again, such as the figures as typed. It is never sent. */
   kept: Row
   /** The handler has entered something, so `values` are no longer those that the parts began with. */
   entered?: boolean
@@ -107,11 +107,7 @@ export function discardEntries(task: Task) {
 }
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
-export function takeUp({
-  source,
-  history,
-  ...task
-}: Omit<ListedTask, 'consulting'> & Pick<OpenTask, 'source' | 'history'>): OpenTask {
+export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
   if (current?.id !== task.id) {
     const row = listed?.id === task.id ? listed : task
     const entries = entriesOf(row).read()
