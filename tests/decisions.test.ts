@@ -9,6 +9,7 @@ import type { Row } from '@/records'
 import { createOrUpdateConPay } from '@/server/api/contracts'
 import * as flow from '@/server/api/flow'
 import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
+import { address } from './app'
 import {
   answerWith,
   ask,
@@ -356,42 +357,44 @@ test.concurrent('an approval waits for the feedback, and says which of its own l
   expect(condition).toMatchObject({ sfSituation: '已办结', fileDName: expect.any(String) })
 })
 
-test.concurrent(
-  'what was entered for an approval outlives a consultation, a restart and a change of the record',
-  async () => {
-    const { mrId: id } = await sampleOf(MaintenanceRecord, {
-      mrRepairUid: (await sessionOf('zhouqiang')).user.id,
-      mrCost: 1,
-      mrPicAfter: '',
-    })
-    await startFlow(id, 'MaintenanceRecord')
-    const page = await enter()
-    await openTask(page, id)
-    await toApproval(page)
-    const cost = front(page).getByPlaceholder('请输入费用')
-    const photo = front(page).getByText('修复后.png')
-    await cost.fill('860')
-    await press(page, /上传图片/)
-    await upload(await at(page, 'pageJ/Upload/callback'), '修复后.png')
-    await prepare(page, '发起沟通')
-    await press(page, '提交')
-    await atList(page)
+test.concurrent('what was entered outlives a consultation, a restart and a change of the record', async () => {
+  const { user, token } = await sessionOf('zhouqiang')
+  const mrPicAfter = `after-${Date.now()}`
+  const { mrId: id } = await sampleOf(MaintenanceRecord, { mrRepairUid: user.id, mrCost: 1, mrPicAfter })
+  const photo = (name: string) => ({ name, mimeType: 'image/png', buffer: Buffer.from(name) })
+  await startFlow(id, 'MaintenanceRecord')
+  const page = await enter()
+  await openTask(page, id)
+  await toApproval(page)
+  await front(page).getByPlaceholder('请输入费用').fill('860')
+  await press(page, /上传图片/)
+  const album = await at(page, 'pageJ/Upload/callback')
+  await album.locator('input[type=file]').first().setInputFiles(photo('错拍.png'))
+  await album.getByText('成功').waitFor()
+  await press(album, '移除 错拍.png')
+  await upload(album, '修复后.png')
+  await prepare(page, '发起沟通')
+  await press(page, '提交')
+  await atList(page)
 
-    const mrRepairFeedback = '另一部手机填写'
-    await ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback })
-    await page.reload()
-    await front(page).waitFor()
-    await openTask(page, id)
-    await toApproval(page)
-    await photo.waitFor()
-    expect([await cost.inputValue(), await front(page).getByPlaceholder('工作反馈').inputValue()]).toEqual([
-      '860',
-      mrRepairFeedback,
-    ])
-    await decide(page)
-    expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrCost: '860', mrRepairFeedback })
-  },
-)
+  const mrRepairFeedback = '另一部手机填写'
+  await ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback })
+  const multipart = { fileRelationId: mrPicAfter, files: photo('他人.png') }
+  await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
+  await page.reload()
+  await front(page).waitFor()
+  await openTask(page, id)
+  await toApproval(page)
+  expect([
+    await front(page).getByPlaceholder('请输入费用').inputValue(),
+    await front(page).getByPlaceholder('工作反馈').inputValue(),
+    await front(page).locator('.photos .name').allTextContents(),
+  ]).toEqual(['860', mrRepairFeedback, ['修复后.png', '他人.png']])
+  await decide(page)
+  const { mrPicAfterIds, ...stored } = await storedRecord(MaintenanceRecord, id)
+  expect(stored).toMatchObject({ mrCost: '860', mrRepairFeedback })
+  expect(mrPicAfterIds.split(',')).toHaveLength(2)
+})
 
 test.concurrent('a change of handler whose answer was lost is not sent again', async () => {
   const page = await enter('leader')

@@ -5,6 +5,7 @@ import {
   amounts,
   doubtAbout,
   faultsOf,
+  figuresOf,
   formExpand,
   prefilled,
   recomputed,
@@ -81,6 +82,11 @@ test.each<[Reviewer, Partial<Figures>, Row, Row]>([
   ['owner', {}, { payTotalLast: null, conMoneyTotal: 0 }, { payTotal: 870, payTotalP: null }],
 ])('the %s totals %o to the cent', (by, typed, differences, saved) => {
   expect(review(by, typed, differences).saved).toMatchObject(saved)
+})
+
+test('figures that the reviewer has not typed follow a payment that was changed since', () => {
+  const figures = figuresOf({ ...payment, payDone: 900 }, 'supervisor', { retention: '20' })
+  expect(figures).toMatchObject({ done: '900', retention: '20', payable: '780' })
 })
 
 test("the supervisor leaves the payment's own total alone", () => {
