@@ -1,11 +1,11 @@
-import { createRenderer, defineComponent } from 'vue'
+import { createRenderer, defineComponent, watch } from 'vue'
 import { afterEach, beforeAll, beforeEach, expect, test, vi, type Mocked } from 'vitest'
 import { registerEverything } from '@/areas'
 import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
-import { NotSent } from '@/server/errors'
+import { Cancelled, NotSent } from '@/server/errors'
 import { post } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
@@ -60,7 +60,7 @@ afterEach(() => vi.useRealTimers())
 let onBack: () => unknown
 const on = (_: string, handler: () => unknown) => ((onBack = handler), () => {})
 const pause = (ms = 500) => new Promise<void>((resolve) => setTimeout(resolve, ms))
-const write = (send: () => Promise<unknown>) => send()
+const write = async (send: () => Promise<unknown>) => (screen.closed ? Promise.reject(new Cancelled()) : send())
 const screen = { open: vi.fn(), back: vi.fn(), on, pause, write } as unknown as Mocked<Screen>
 
 function begin(
@@ -263,6 +263,20 @@ test('a follow-up call that is done is neither sent nor asked about again with t
   await vi.runAllTimersAsync()
   expect([first, second, vi.mocked(confirmed)].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 0])
   expect(attempts()).toEqual([])
+})
+
+test('a decision that is left during its checks sends nothing, and no mask covers the next screen', async () => {
+  const task = begin()
+  const shown: unknown[] = []
+  const note = (now: typeof notice.value) => {
+    shown.push(now?.text)
+    screen.closed = true
+  }
+  const stop = watch(notice, note, { flush: 'sync' })
+  await expect(send(task, approveAndFinish(task, '同意'))).rejects.toThrow(Cancelled)
+  stop()
+  screen.closed = false
+  expect([names(), shown]).toEqual([[], ['提交中...', undefined]])
 })
 
 test('a send-back names its target as the operation, a consultation everybody who was chosen', async () => {

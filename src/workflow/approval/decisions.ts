@@ -166,18 +166,17 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
     approved,
     before: { history, consulting },
   }
-  return whileLoading('提交中...', async () => {
-    try {
-      return await screen.write(async () => {
-        await saveParts(task, parts, record)
-        return deliver(attempt, decision)
-      })
-    } catch (error) {
-      // The server may have refused because an earlier try has arrived in the meantime.
-      if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
-      throw error
-    }
-  })
+  const deliverAll = async () => {
+    await saveParts(task, parts, record)
+    return deliver(attempt, decision)
+  }
+  try {
+    return await screen.write(() => whileLoading('提交中...', deliverAll))
+  } catch (error) {
+    // The server may have refused because an earlier try has arrived in the meantime.
+    if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
+    throw error
+  }
 }
 
 /**

@@ -130,7 +130,7 @@ export async function saveForTask(
   screen: Screen,
 ) {
   const { record } = await clearToWrite(task, true, '保存中...', screen)
-  await whileLoading('保存中...', () => screen.write(() => write(task, { ...record, ...entered }, save)))
+  await screen.write(() => whileLoading('保存中...', () => write(task, { ...record, ...entered }, save)))
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
