@@ -76,8 +76,10 @@ const rowsLike = (history: ApproveRecord[], { kind, explain }: Attempt) =>
 export const alikeBefore = (attempt: Attempt) => rowsLike(attempt.before.history, attempt).filter(isOwn).length
 
 /** A step that was handled much later isn't this decision: the user may have used the same words on another device. */
-const isInTime = (handled: string | null, attempt: Attempt) =>
-  mayStillArrive(attempt) || mayStillArrive(attempt, dayjs(handled?.slice(0, 19)).valueOf())
+function isInTime(handled: string | number | null, attempt: Attempt) {
+  const time = typeof handled === 'string' ? handled.slice(0, 19) : handled
+  return mayStillArrive(attempt) || mayStillArrive(attempt, dayjs(time).valueOf())
+}
 
 type Fate = 'arrived' | 'missed' | 'unknown'
 
