@@ -11,7 +11,8 @@ async function leaveAsked(page: Page) {
   await name(page).fill('试')
   await page.goBack()
   await popup(page).getByText('离开后，已填写的内容不会保存。').waitFor()
-  // The back key gives the answer that loses nothing.
+  // Neither Escape nor the back key gives the answer that loses something.
+  await page.keyboard.press('Escape')
   await page.goBack()
   await popup(page).waitFor({ state: 'hidden' })
   expect(await name(page).inputValue()).toBe('试')

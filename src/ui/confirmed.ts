@@ -57,7 +57,11 @@ function inTurn(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
  * has none.
  */
 export const confirmed = ({ back = 'cancel', ...question }: Question, asker?: Screen) =>
-  inTurn({ showCancelButton: true, className: `back-${back}`, ...question }, asker)
+  inTurn(
+    // The kit takes Escape for the cancel button, which must not lose what the back key would keep.
+    { showCancelButton: true, className: `back-${back}`, keyboardEnabled: back === 'cancel', ...question },
+    asker,
+  )
 
 /** Asks before unsaved input is left, and gives true if the user stays. */
 export const stays = (asker: Screen, message: string, stay = '继续填写') =>
