@@ -4,8 +4,8 @@ import type { ApprovalPart } from '@/workflow/approval/parts'
 export default {
   followUp: {
     name: '同步项目注册',
-    // Every approver's decision sends it again, so only the last one has to arrive.
-    optional: ({ operationtype }) => operationtype === 'next',
+    // Everybody who passes the task on or is consulted sends it too, so only the last approver's has to arrive.
+    optional: ({ operationtype }) => operationtype !== 'end',
     send: ({ file_id }) => approvalPreProjectRegister({ prId: file_id }),
   },
 } satisfies ApprovalPart

@@ -240,6 +240,7 @@ test.each([
 
 test.each([
   ['next', 0],
+  ['coordination', 0],
   ['end', 1],
 ])('a refused registration call after an approval with "%s" is said %i times', async (operationType, times) => {
   answers = { submitFlow: 'TP1', approvalPreProjectRegister: '!未审批完成' }
