@@ -89,14 +89,17 @@ export function beginTask(task: ListedTask) {
   current = undefined
 }
 
-/** A task may keep its id at the next step, where other things are entered. */
+/**
+ * A task may keep its id at the next step, where other things are entered. The step is kept too, because without it the
+ * part that shows and checks the entries would be missing if the step can't be read at the next visit.
+ */
 const entriesOf = ({ id, activity }: TaskRef) =>
-  unsent<Pick<Task, 'values' | 'kept'>>(`entries ${id} ${activity ?? ''}`)
+  unsent<Pick<Task, 'values' | 'kept' | 'step'>>(`entries ${id} ${activity ?? ''}`)
 
 /** Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. */
 export function enter(task: Task, values: Row, kept = task.kept) {
   Object.assign(task, { values, kept, entered: true })
-  entriesOf(task).keep({ values, kept })
+  entriesOf(task).keep({ values, kept, step: task.step })
 }
 
 export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()

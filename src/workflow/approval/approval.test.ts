@@ -101,8 +101,8 @@ test('a task is shared by its own screens only', () => {
 test("what was entered comes back until the task is decided, for its own step and its handler's account only", async () => {
   store.set('userID', 'U1')
   const open = (activity = 'A1') => begin('DesignConcept', undefined, activity)
-  enter(open(), { cost: 5 }, { typed: '5' })
-  expect(open()).toMatchObject({ values: { cost: 5 }, kept: { typed: '5' } })
+  enter(Object.assign(open(), { step }), { cost: 5 }, { typed: '5' })
+  expect(open()).toMatchObject({ values: { cost: 5 }, kept: { typed: '5' }, step })
   expect(open('A2').values).toEqual({})
   store.set('userID', 'U2')
   expect(open().values).toEqual({})
