@@ -379,8 +379,11 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
 
   const mrRepairFeedback = '另一部手机填写'
   await ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback })
-  const multipart = { fileRelationId: mrPicAfter, files: photo('他人.png') }
-  await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
+  const addElsewhere = (name: string) => {
+    const multipart = { fileRelationId: mrPicAfter, files: photo(name) }
+    return page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
+  }
+  await addElsewhere('他人.png')
   await page.reload()
   await front(page).waitFor()
   await openTask(page, id)
@@ -390,10 +393,11 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
     await front(page).getByPlaceholder('工作反馈').inputValue(),
     await front(page).locator('.photos .name').allTextContents(),
   ]).toEqual(['860', mrRepairFeedback, ['修复后.png', '他人.png']])
+  await addElsewhere('刚刚.png')
   await decide(page)
   const { mrPicAfterIds, ...stored } = await storedRecord(MaintenanceRecord, id)
   expect(stored).toMatchObject({ mrCost: '860', mrRepairFeedback })
-  expect(mrPicAfterIds.split(',')).toHaveLength(2)
+  expect(mrPicAfterIds.split(',')).toHaveLength(3)
 })
 
 test.concurrent('a change of handler whose answer was lost is not sent again', async () => {

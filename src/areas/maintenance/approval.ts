@@ -1,9 +1,13 @@
 import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import type { ApprovalPart } from '@/workflow/approval/parts'
+import { photoIdsNow } from '@/workflow/approval/photos'
 import RepairPart from './RepairPart.vue'
 
 export default {
   part: RepairPart,
   shown: ({ record, payload }) => !!record.mrRepairUid && String(record.mrRepairUid) === String(payload.user_id),
+  renew: async (task) => ({
+    mrPicAfterIds: await photoIdsNow(task, task.record.mrPicAfter, task.record.mrPicAfterIds),
+  }),
   save: (record) => createOrUpdateMaintenanceRecord(record),
 } satisfies ApprovalPart

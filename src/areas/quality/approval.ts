@@ -1,5 +1,6 @@
 import { filesOf } from '@/server/api/flow'
 import type { ApprovalPart } from '@/workflow/approval/parts'
+import { photoIdsNow } from '@/workflow/approval/photos'
 import { idsOf } from '@/workflow/uploads'
 import { updateRectifyPic } from './api'
 import RectifyPart from './RectifyPart.vue'
@@ -11,8 +12,11 @@ export default {
     qsrRectifyPicIds: qsrRectifyPic ? idsOf(await filesOf([qsrRectifyPic])) : '',
   }),
   check: ({ values }) => (values.qsrRectifyPicIds === '' ? '请上传文件' : undefined),
+  renew: async (task) => ({
+    qsrRectifyPicIds: await photoIdsNow(task, task.record.qsrRectifyPic, task.values.qsrRectifyPicIds),
+  }),
   /** If the stored photos couldn't be read and the handler went on without them, they stay as they are. */
-  async save({ qsrId, qsrRectifyPic }, { values: { qsrRectifyPicIds } }) {
-    if (qsrRectifyPicIds !== undefined) await updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds })
+  async save({ qsrId, qsrRectifyPic, qsrRectifyPicIds }, { values }) {
+    if (values.qsrRectifyPicIds !== undefined) await updateRectifyPic({ qsrId, qsrRectifyPic, qsrRectifyPicIds })
   },
 } satisfies ApprovalPart

@@ -129,7 +129,7 @@ async function saveParts(task: Task, parts: ApprovalPart[], record: Record<strin
   // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
   if (!parts.length || (task.stored === values && unansweredOf(task.id).length)) return
   task.source.outdated = true
-  for (const part of parts) await write(task, { ...record, ...task.values }, (whole) => part.save!(whole, task))
+  for (const part of parts) await write(task, record, (whole) => part.save!(whole, task))
   task.stored = values
 }
 
@@ -148,6 +148,8 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
   const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
+  const renewing = () => Promise.all(parts.map((part) => task.entered && part.renew?.(task)))
+  const renewed = await whileLoading('提交中...', renewing)
   const { record, history = handledIn(task.history ?? []) } = await clearToWrite(
     task,
     parts.length > 0,
@@ -167,7 +169,7 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
     before: { history, consulting },
   }
   const deliverAll = async () => {
-    await saveParts(task, parts, record)
+    await saveParts(task, parts, Object.assign({}, record, task.values, ...renewed))
     return deliver(attempt, decision)
   }
   try {
