@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getFlow, getSecBiddingPlanChangeList } from '@/areas/bidding/api'
+import { getFlow, getSecBiddingPlanChangeList, updateSecDocumentById } from '@/areas/bidding/api'
 import { BiddingPlan } from '@/areas/bidding/BiddingPlan'
 import { beijingViews, stepViews } from '@/areas/bidding/hub/views'
 import { SecProcurementFiling } from '@/areas/bidding/SecProcurementFiling'
@@ -26,6 +26,7 @@ import {
   goBack,
   openScreen,
   openTask,
+  popup,
   popupWith,
   press,
   quiet,
@@ -185,6 +186,12 @@ test.concurrent('the last approver of tender documents fixes the opening first',
 
   const typed = { dBidTime: '15', dLocation: '第三开标室' }
   await fill(page, [input.day('', 'dBidTime'), input.text('', 'dLocation')], typed)
+  // Looking at what somebody else has changed keeps the input, except where it was changed too.
+  await ask(updateSecDocumentById, { dId, dBidTime: dayjs().date(20) })
+  await press(page, '去审批')
+  await press(popup(page), '重新查看')
+  await front(page).getByText(dayjs().format('YYYY-MM-20')).waitFor()
+  await fill(page, [input.day('', 'dBidTime')], typed)
   const update = page.waitForRequest(callTo('/updateSecDocumentById'))
   const sent = await during(update, async () => expect((await toApproval(page)).condition).toContain('第三开标室'))
   expect(sent.postDataJSON()).toEqual({

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { ProgressPay } from '@/areas/payments/ContractPay'
 import type { Row } from '@/records'
-import { createOrUpdateConPay } from '@/server/api/contracts'
+import { createOrUpdateConPay, createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
 import {
   approve,
   ask,
@@ -211,7 +211,12 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
       { cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' },
     ],
   }
+  const changed = { ...(await storedRecord(GeneralContract01, conId)), conRate: '别人改的' }
+  await ask(createOrUpdateContractWithMoneyPay, changed)
+  await press(page, '去审批')
+  await press(popup(page), '重新查看')
+  await front(page).getByText('别人改的').waitFor()
   expect(JSON.parse((await toApproval(page)).condition)).toMatchObject(corrected)
-  expect(await storedRecord(GeneralContract01, conId)).toMatchObject(corrected)
+  expect(await storedRecord(GeneralContract01, conId)).toMatchObject({ ...corrected, conRate: '别人改的' })
   await expectSound(page)
 })

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/records'
+import { carryOver } from '@/records/details/carryOver'
 import type { SaveForTask } from '@/records/details/definition'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import { useEntries } from '@/records/form/entries'
@@ -22,8 +23,13 @@ async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
   await updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds })
 }
 
-/** The fields for the time and place of the bid opening, which the last approver enters on the details screen. */
-function openingData(record: Row, env: Env) {
+const inputOf = ({ dBidTime, dLocation }: Row) => ({ dBidTime, dLocation })
+
+/**
+ * The fields for the time and place of the bid opening, which the last approver enters on the details screen. `before`
+ * are those of the record as the details had loaded it earlier.
+ */
+function openingData(record: Row, env: Env, before?: { record: Row; saved: Row }) {
   const stored = record.dBidTime
   const fields = [
     input.day('开标时间', 'dBidTime', {
@@ -36,16 +42,23 @@ function openingData(record: Row, env: Env) {
   ]
   const entries = useEntries(flat(fields), reactive(record), { ...env, whole: record })
   const asked = ref(false)
-  const ask = once(async () => (asked.value = await isLastStep(record, env)))
+  /** The input as it was last read or saved. */
+  const saved = inputOf(record)
+  const ask = once(async () => {
+    const isLast = await isLastStep(record, env)
+    if (isLast && before) carryOver(Object.keys(saved), before.record, before.saved, record)
+    asked.value = isLast
+  })
 
   /** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
   async function beforeApprove(save: SaveForTask) {
     if (!asked.value) return true
     if (entries.check()) return false
-    await save({ dBidTime: record.dBidTime, dLocation: record.dLocation }, update)
+    const input = inputOf(record)
+    if (await save(input, update)) Object.assign(saved, input)
     return true
   }
-  return { record, fields, entries, asked, ask, beforeApprove }
+  return { record, saved, fields, entries, asked, ask, beforeApprove }
 }
 
 type Opening = ReturnType<typeof openingData>
@@ -56,6 +69,6 @@ export const openingOf = ({ state }: Env): Opening | undefined => state.opening
 export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, so the response and a failure are both ignored.
   if (!env.query.todo) return void quietly(isLastStep(record, env))
-  if (openingOf(env)?.record !== record) env.state.opening = openingData(record, env)
+  if (openingOf(env)?.record !== record) env.state.opening = openingData(record, env, openingOf(env))
   await openingOf(env)!.ask()
 }

@@ -1,4 +1,5 @@
 import { wan, type Cell, type Env, type Row } from '@/records'
+import { carryOver } from '@/records/details/carryOver'
 import type { SaveForTask } from '@/records/details/definition'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
@@ -24,19 +25,23 @@ interface Corrections {
 }
 
 export const correctionsOf = ({ state }: Env): Corrections | undefined => state.corrections
-export const isCorrectable = (_: Row, env: Env) => !!correctionsOf(env)
+export const isCorrectable = (contract: Row, env: Env) => correctionsOf(env)?.contract === contract
 export const isUnsaved = ({ contract, stored }: Corrections) => JSON.stringify(contract) !== stored
+
+const lists = ['moneyDtlModels', 'payPlanModels']
 
 /** An empty input is valid, and is saved as 0. */
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 /** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
 export async function openCorrections(contract: Row, env: Env) {
-  if (!env.query.todo || correctionsOf(env)?.contract === contract) return
-  env.state.corrections = undefined
+  if (!env.query.todo || isCorrectable(contract, env)) return
   const question = nextStepQuestion({ ...task, solutionid: null }, contract, contract.conId, env)
   const { datasstus } = await readNextSteps(question)
-  if (datasstus === 'end') env.state.corrections = { contract, stored: question.condition }
+  const isLast = datasstus === 'end'
+  const before = correctionsOf(env)
+  if (isLast && before) carryOver(lists, before.contract, JSON.parse(before.stored), contract)
+  env.state.corrections = isLast ? { contract, stored: question.condition } : undefined
 }
 
 /** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
@@ -46,7 +51,7 @@ function toNumbers(rows: Row[], field: string) {
 
 export async function saveCorrections(contract: Row, save: SaveForTask, env: Env) {
   const corrections = correctionsOf(env)
-  if (!corrections) return
+  if (corrections?.contract !== contract) return
   const before = JSON.parse(corrections.stored)
   /** The rows that the user edited or added. The others are saved unchanged, even if their amounts are invalid. */
   const touched = (list: string): Row[] => {
@@ -57,7 +62,7 @@ export async function saveCorrections(contract: Row, save: SaveForTask, env: Env
   if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
   toNumbers(touched('moneyDtlModels'), 'cmdMoney')
   toNumbers(touched('payPlanModels'), 'cppMoney')
-  const corrected = ['moneyDtlModels', 'payPlanModels']
+  const corrected = lists
     .filter((list) => JSON.stringify(contract[list]) !== JSON.stringify(before[list]))
     .map((list) => [list, contract[list]])
   if (await save(Object.fromEntries(corrected), createOrUpdateContractWithMoneyPay))
