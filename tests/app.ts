@@ -41,6 +41,16 @@ const countOpenCalls = `
     }
   }`
 
+/** The calls under way never end when a page's last route does, so a page that had a route keeps one. */
+function keepRouting(page: Page) {
+  const { route } = page
+  page.route = async (...given) => {
+    page.route = route
+    await page.context().route('never:', () => {})
+    return page.route(...given)
+  }
+}
+
 /** Where the client and the demo platform are served. */
 export const address = () => served!
 
@@ -58,6 +68,7 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
   await context.addInitScript(countOpenCalls)
   const page = await context.newPage()
   await clickPatiently(page)
+  keepRouting(page)
   await page.goto(address())
   return page
 }
