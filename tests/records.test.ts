@@ -1,6 +1,21 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { ask, button, enter, front, goBack, loseAnswer, openFunction, openScreen, popup, press, search } from './drive'
+import {
+  ask,
+  at,
+  button,
+  enter,
+  front,
+  goBack,
+  holdBack,
+  loseAnswer,
+  openFunction,
+  openScreen,
+  popup,
+  press,
+  quiet,
+  search,
+} from './drive'
 
 const answering = (page: Page, name: string, json: unknown) =>
   page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
@@ -66,6 +81,21 @@ test.each([null, {}])('the answer %j is no record', async (data) => {
   expect(await button(page, /审批/).count()).toBe(0)
   await press(page, '重试')
   await front(page).getByText('项目名称').waitFor()
+})
+
+test('a list whose first page came while it was covered fills a tall screen when the user returns', async () => {
+  const page = await enter()
+  await page.setViewportSize({ width: 800, height: 2600 })
+  const release = await holdBack(page, '**/getDesignConceptList')
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await at(page, 'pageF/Design/DesignConcept/update')
+  const answered = page.waitForResponse('**/getDesignConceptList')
+  release()
+  await answered
+  await quiet(page)
+  await goBack(page)
+  await cards(page).nth(10).waitFor()
 })
 
 test('a failed file lookup is said and tried again; the history needs no status code', async () => {
