@@ -93,7 +93,7 @@ const groupsOf = (table: MenuGroupRow[]) =>
     })),
   )
 
-/** Functions that only the flat menu knows join the group whose folder they share. */
+/** Functions that only the flat menu knows join the group whose folder they share, or make one of their own. */
 function whole() {
   const groups = groupsOf(groupedTable)
   const folderOf = (router: string) => flatTable[router]?.url.split('/').slice(0, -2).join('/')
@@ -106,10 +106,12 @@ function whole() {
       groups.find(({ key }) => folder?.endsWith(`/${key}`)) ??
       groups.find(({ routers }) => routers.some((other) => folderOf(other) === folder)) ??
       groups.find(({ key }) => folder?.includes(`/${key}/`))
-    home?.routers.push(router)
+    if (home) home.routers.push(router)
+    else groups.push({ key: folder?.split('/').at(-1) ?? router, routers: [router] })
   }
   const order = Object.keys(names)
-  return groups.sort((a, b) => order.indexOf(a.key) - order.indexOf(b.key))
+  const rank = (key: string) => (order.includes(key) ? order.indexOf(key) : order.length)
+  return groups.sort((a, b) => rank(a.key) - rank(b.key))
 }
 
 export const menu: RouteNode[] = whole().map(({ key, routers }) => group(key, routers))

@@ -62,6 +62,26 @@ describe('a row', () => {
     const readers = new Set(families.filter(reads).map(detailsOf))
     expect(tasks.filter(({ url }) => !readers.has(url))).toEqual([])
   })
+
+  test('of the menus leads to every list, and one of the task tables to all details with a task', () => {
+    const missing = (urls: string[], wanted: (family: Family) => unknown) =>
+      families.filter(wanted).flatMap(({ directory }) => {
+        const isLed = urls.some((url) => url.startsWith(`${directory}/`))
+        return isLed ? [] : [directory]
+      })
+    const items = [flatTable, ...groupedTable, ...systemTable].flatMap((menu) => Object.values(menu).flat())
+    const listed = missing(
+      items.map(({ url }) => url),
+      ({ directory, list }) => list && routes.has(`${directory}/index`),
+    )
+    // The platform's menus lack the changes of bidding plans, which are only reached from a task.
+    expect(listed).toEqual(['pageK/SectionManage/BiddingPlanChange'])
+    const withTask = missing(
+      tasks.map(({ url }) => url),
+      ({ details }) => details?.task,
+    )
+    expect(withTask).toEqual([])
+  })
 })
 
 // The demo platform accepts whatever a definition says, so these tests check it against the hand-written tables.

@@ -1,6 +1,9 @@
 import { regions } from './region-list'
 
-/** An administrative division; records store its `value`. */
+/**
+ * An administrative division; records store its `value`. The client only needs the names in `paths`. The other members
+ * complete the tree for a form that lets the user choose a division.
+ */
 export interface RegionNode {
   value: string
   parent_id: string

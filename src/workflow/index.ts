@@ -7,6 +7,7 @@ export const screens: Screens = {
   'pageJ/CarbonCopy/index': () => import('./todo/CopyList.vue'),
   'pageJ/CarbonCopy/copy': () => import('./todo/CopyReply.vue'),
   'pageJ/ProcessInstance/index': () => import('./todo/StartedList.vue'),
+  // The platform's addresses include this screen, but it shows nothing: a started flow opens its record's details.
   'pageJ/ProcessInstance/ProcessInstanceDetails': async () => ({ default: { render: () => null } }),
   'pageG/TaskProcess/index': () => import('./todo/DoneList.vue'),
   'pageJ/Task/todo': () => import('./approval/ApprovalScreen.vue'),

@@ -15,7 +15,8 @@ export const getAttendanceLeaveById = get('/pm/OA/AttendanceLeave/getAttendanceL
 export const getAttendanceSupplementList = post('/pm/OA/AttendanceSupplement/getAttendanceSupplementList')
 export const getAttendanceSupplementById = get('/pm/OA/AttendanceSupplement/getAttendanceSupplementById')
 
-// No screen calls the endpoints below. The embedded check-in page checks the location and saves the punch itself.
+// The endpoints below are here for a check-in of the client's own. So far no screen calls them, since the embedded
+// check-in page checks the location and saves the punch itself.
 export const createOrUpdateAttendance = post('/pm/OA/Attendance/createOrUpdateAttendance')
 const locationList = post('/pm/OA/AttendanceLocation/getOaAttendanceLocationList')
 export const getOaAttendanceLocationList = (agId: string) => locationList({ agId, page: 1, size: 20 })

@@ -68,7 +68,7 @@ export const users: Choice = {
   request: ({ keyword }) => ({ page: 1, size: 100, uState: 1, uName: keyword }),
 }
 
-/** Active users, a thousand per page unless the user searches. */
+/** Active users, a thousand per page unless the user searches. No form offers it so far; it belongs to the set. */
 export const allUsers: Choice = {
   ...users,
   request: ({ keyword }) => ({ page: 1, size: keyword === undefined ? 1000 : 100, uState: 1, uName: keyword }),
@@ -80,7 +80,7 @@ export const anyUsers: Choice = {
   request: ({ keyword }) => ({ page: 1, size: 10, uState: keyword === undefined ? undefined : 1, uName: keyword }),
 }
 
-/** Users with their department and position. */
+/** Users with their department and position. No form offers it so far; it belongs to the set. */
 export const positionUsers: Choice = {
   ...userCard,
   lines: [
