@@ -1,28 +1,28 @@
-import { systemName } from './app'
 import { inTime } from './inTime'
 
-interface Transfer {
+export interface Transfer {
   headers: Record<string, string>
   /** Called with the fraction that has been sent, from 0 to 1. */
   progress: (share: number) => void
   signal: AbortSignal
 }
 
-interface UploadAnswer {
+export interface UploadAnswer {
   status: number
   data: any
 }
 
+/** Nothing was sent, for a reason that the user can remove. The message says which. */
+export class Unsendable extends Error {}
+
 type Open = XMLHttpRequest['open']
 
 /** After the last progress, the phone may still have data to send, and the server has to store the file. */
-const longestSilence = 180_000
-/** For the native client, which is silent for as long as the upload takes. */
-const longestUpload = 3_600_000
+export const longestSilence = 180_000
 
-const post = (address: string, form: FormData, transfer: Transfer, limit: number, open?: Open) =>
+const post = (address: string, form: FormData, transfer: Transfer, open?: Open) =>
   inTime(
-    limit,
+    longestSilence,
     (signal, heard) =>
       new Promise<UploadAnswer>((resolve, reject) => {
         const call = new XMLHttpRequest()
@@ -43,38 +43,24 @@ const post = (address: string, form: FormData, transfer: Transfer, limit: number
   )
 
 /**
- * Android's HTTP client writes only the low byte of each character of a file name, and escapes nothing. So the name is
- * escaped here and given as UTF-8, one byte per character.
- */
-const asBytes = (name: string) =>
-  String.fromCharCode(...new TextEncoder().encode(name.replace(/["\r\n]/g, encodeURIComponent)))
-
-function withNamesAsBytes(form: FormData) {
-  const copy = new FormData()
-  for (const [key, value] of form)
-    copy.append(key, typeof value === 'string' ? value : new File([value], asBytes(value.name), { type: value.type }))
-  return copy
-}
-
-/**
  * Uploads a form with files. On the phone, requests normally go through the native HTTP client, which reports no
- * progress and holds several copies of a file in memory. So the web view's own XMLHttpRequest is tried first, and the
- * native client only if that fails before sending anything, as when the server forbids cross-origin requests.
+ * progress and holds several copies of a file in memory. So the web view's own XMLHttpRequest is tried first. If that
+ * fails before sending anything, as when the server forbids cross-origin requests, the system sends the form from the
+ * phone's disk.
  */
 export async function upload(address: string, form: FormData, transfer: Transfer): Promise<UploadAnswer> {
   const own = (globalThis as { CapacitorWebXMLHttpRequest?: { open: Open } }).CapacitorWebXMLHttpRequest
-  if (own) {
-    let begun = false
-    const progress = (share: number) => {
-      begun ||= share > 0
-      transfer.progress(share)
-    }
-    try {
-      return await post(address, form, { ...transfer, progress }, longestSilence, own.open)
-    } catch (error) {
-      if (begun || transfer.signal.aborted) throw error
-    }
+  if (!own) return post(address, form, transfer)
+  let begun = false
+  const progress = (share: number) => {
+    begun ||= share > 0
+    transfer.progress(share)
   }
-  const named = own && systemName() === 'android' ? withNamesAsBytes(form) : form
-  return post(address, named, transfer, own ? longestUpload : longestSilence)
+  try {
+    return await post(address, form, { ...transfer, progress }, own.open)
+  } catch (error) {
+    if (begun || transfer.signal.aborted) throw error
+  }
+  const { uploadFromDisk } = await import('./upload-disk')
+  return uploadFromDisk(address, form, transfer)
 }

@@ -1,6 +1,6 @@
 import { store } from '@/phone/store'
-import { upload } from '@/phone/upload'
-import { NoAnswer, Refusal } from '@/server/errors'
+import { Unsendable, upload } from '@/phone/upload'
+import { NoAnswer, NotSent, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { isTokenError } from '@/server/request'
 import { renewSession } from '@/server/session'
@@ -17,8 +17,8 @@ export interface Sending {
 
 async function post(form: FormData, { progress, signal }: Sending) {
   const transfer = { headers: tokenHeaders(), progress, signal }
-  const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch(() => {
-    throw new NoAnswer('网络中断，请重试')
+  const answer = await upload(`${store.get('url')}/fileServer/tvx/uploadFile`, form, transfer).catch((error) => {
+    throw error instanceof Unsendable ? new NotSent(error.message) : new NoAnswer('网络中断，请重试')
   })
   // After a gateway error the file may have been stored or not, so this is no refusal.
   if ([502, 504].includes(answer.status)) throw new NoAnswer('网络中断，请重试')

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
-import { problemOf, Refusal } from '@/server/errors'
+import { NotSent, problemOf, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import type { Upload } from '../uploads'
 import { sendFile } from './sendFile'
@@ -64,7 +64,8 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     } catch (error) {
       if (call.signal.aborted) return
       const problem = problemOf(error, '上传失败')
-      Object.assign(item, { state: 'failed', problem, sent: doubtful || !(error instanceof Refusal) })
+      const unsent = error instanceof Refusal || error instanceof NotSent
+      Object.assign(item, { state: 'failed', problem, sent: doubtful || !unsent })
     } finally {
       if (calls.get(item) === call) calls.delete(item)
       start()
