@@ -12,8 +12,6 @@ const config: CapacitorConfig = {
     allowMixedContent: true,
     // An older web view shows the error page; without that page it would only be written into the log.
     minWebViewVersion: 100,
-    // From Android 15 on the client's bars would lie under the system's.
-    adjustMarginsForEdgeToEdge: 'auto',
   },
   // The system makes the calls, so that the rules for calls across origins don't stop them.
   plugins: { CapacitorHttp: { enabled: true } },

@@ -1,14 +1,22 @@
+import { execFileSync } from 'node:child_process'
 import { mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, onTestFinished, test } from 'vitest'
-import { manifest, versioned } from './android-project.mjs'
+import { manifest, styles, variables, versioned } from './android-project.mjs'
 import { stampOf } from './stamp.mjs'
 
-test('the manifest names the camera, once however often it is prepared', () => {
-  const prepared = manifest('<manifest>\n<application android:allowBackup="true"></application>\n</manifest>')
-  expect(prepared).toMatch(/<\/application>[^]*<queries>.*IMAGE_CAPTURE.*<\/queries>\s*<\/manifest>/)
-  expect(manifest(prepared)).toBe(prepared)
+const template = 'node_modules/@capacitor/cli/assets/android-template.tar.gz'
+const generated = (file: string) => execFileSync('tar', ['-xzOf', template, file], { encoding: 'utf8' })
+
+test.each([
+  ['app/src/main/AndroidManifest.xml', manifest, /<activity[^>]*adjustResize[^>]*\|fontScale"[^]*IMAGE_CAPTURE/],
+  ['variables.gradle', variables, /targetSdkVersion = 34/],
+  ['app/src/main/res/values/styles.xml', styles, /<item name="windowSplashScreenBackground">/],
+])('the generated %s gets what it lacks, once however often it is prepared', (file, prepare, wanted) => {
+  const prepared = prepare(generated(file))
+  expect(prepared).toMatch(wanted)
+  expect(prepare(prepared)).toBe(prepared)
 })
 
 test('the app takes the package’s version, also over an earlier one', () => {
