@@ -1,4 +1,5 @@
 import { inTime } from './inTime'
+import { networkType } from './network'
 
 export interface Transfer {
   headers: Record<string, string>
@@ -59,7 +60,8 @@ export async function upload(address: string, form: FormData, transfer: Transfer
   try {
     return await post(address, form, { ...transfer, progress }, own.open)
   } catch (error) {
-    if (begun || transfer.signal.aborted) throw error
+    // Without a network, a large file would be written to the disk for nothing.
+    if (begun || transfer.signal.aborted || (await networkType()) === 'none') throw error
   }
   const { uploadFromDisk } = await import('./upload-disk')
   return uploadFromDisk(address, form, transfer)
