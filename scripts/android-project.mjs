@@ -25,7 +25,7 @@ const attributes = {
 // "拍照" opens the file picker.
 const camera = '<queries><intent><action android:name="android.media.action.IMAGE_CAPTURE" /></intent></queries>'
 
-/** The app takes these changes itself. Any other one restarts it, and a half-filled form is gone. */
+/** The app takes these changes itself. Any other one restarts it, in the middle of somebody's work. */
 const bearable = ['density', 'fontScale']
 
 export function manifest(text) {
