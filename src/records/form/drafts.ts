@@ -3,6 +3,10 @@ import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
 import type { FileRecord } from '@/server/files'
+import type { Row } from '../types'
+import type { Field } from './field'
+
+type FilesField = Extract<Field, { kind: 'files' }>
 
 /** What has become of a record that was sent. */
 export interface Fate {
@@ -10,6 +14,30 @@ export interface Fate {
   news: string
   /** Why sending it again may do harm. The next press asks first. */
   risk?: string
+}
+
+/** What the user has entered on the submission screen. */
+export interface Submission {
+  opinion: string
+  /** The chosen handler's entry in the submission. `actityid` is the step that he was chosen for. */
+  handler: Row
+  /** The chosen handler's name. */
+  name: string
+}
+
+/** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
+export interface Progress {
+  /** The record's id, once it has been saved. */
+  savedId?: string
+  /** The JSON of the last successful save, so that an unchanged record isn't saved again. */
+  savedText?: string
+  /** What became of the last save. */
+  saved?: Fate
+  /** What became of the submission. It outlasts a later save. */
+  submitted?: Fate
+  submission?: Submission
+  /** The uploaded files by relation id, so that every copy can show their names. */
+  files: Record<string, FileRecord[]>
 }
 
 /**
@@ -20,38 +48,34 @@ export interface Fate {
  * shows the earlier copy as it was. Whichever copy is sent must know if the record has been saved already, or it would
  * create a second one.
  */
-interface Draft {
+interface Draft extends Progress {
   /** Counts the presses of "保存" and "提交". What a press still waits for is sent only if no later one has begun. */
   press: number
-  /** The record's id, once it has been saved. */
-  savedId?: string
-  /** The JSON of the last successful save, so that an unchanged record isn't saved again. */
-  savedText?: string
-  /** What became of the last save. */
-  saved?: Fate
-  /** What became of the submission. It outlasts a later save. */
-  submitted?: Fate
+  /** What will have become of the record if the call under way is never answered. */
+  doubt?: Pick<Progress, 'saved' | 'submitted'>
   /** The screen that the form began on, with its query. */
   first?: Screen
   /** How far from the top of its screen the field stood whose picker screen was opened last. */
   chosenAt?: number
   template?: filetemplate
-  /** The uploaded files by relation id, so that every copy can show their names. */
-  files: Map<string, FileRecord[]>
+  /** The field whose upload screen is open. */
+  uploading?: FilesField
+  /** The entries that were half typed when the system ended the app, by their `rows` field. */
+  lines?: Record<string, Row>
 }
 
 const drafts = new Map<string, Draft>()
 
 export function draftOf(token: string): Draft {
   let draft = drafts.get(token)
-  if (!draft) drafts.set(token, (draft = shallowReactive<Draft>({ press: 0, files: new Map() })))
+  if (!draft) drafts.set(token, (draft = shallowReactive<Draft>({ press: 0, files: {} })))
   return draft
 }
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 
-export function newDraft(first: Screen): string {
-  const token = uuid()
+/** Begins a draft, or takes over a restored one, for as long as the form's first copy is open. */
+export function newDraft(first: Screen, token = uuid()): string {
   draftOf(token).first = first
   first.on('close', () => endDraft(token))
   return token

@@ -4,7 +4,7 @@ import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/a
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import type { Action } from './definition'
-import { draftOf, fateOf, type Fate } from './drafts'
+import { draftOf, fateOf, type Fate, type Progress } from './drafts'
 import { fieldsOf } from './input'
 import { checkStanding, withLineIds, type Saving } from './stored'
 import type { Family, Row } from '../types'
@@ -40,6 +40,17 @@ async function consent({ news, risk }: Fate, asker: Screen) {
   if (!(await confirmed({ message: `${news}${risk}`, ...buttons }, asker))) throw new Cancelled()
 }
 
+/** Sends a call. If its answer is lost, or the app ends before it comes, `doubt` says what may have become of the record. */
+async function send<T>(screen: Screen, token: string, call: () => Promise<T>, doubt: Partial<Progress>): Promise<T> {
+  const draft = draftOf(token)
+  draft.doubt = doubt
+  return screen.write(call).catch((error) => {
+    // A refusal doesn't clear an earlier doubt: the server may refuse just because the first request arrived.
+    Object.assign(draft, error instanceof NoAnswer && doubt, { doubt: undefined })
+    throw error
+  })
+}
+
 /**
  * Saves a record from this screen. If its draft was saved before, that id is sent too, so that a second press makes no
  * second record.
@@ -66,17 +77,13 @@ export async function saveDraft(
   if (isSaved) return draft.savedId
 
   draft.savedText = undefined
-  const answer = await screen
-    .write(() => form!.save(id ? { ...known, [key]: id } : known))
-    .catch((error) => {
-      // A refusal doesn't clear an earlier doubt: the server may refuse just because the first request arrived.
-      if (error instanceof NoAnswer) draft.saved = id ? maybeChanged : maybeSaved
-      throw error
-    })
+  const call = () => form!.save(id ? { ...known, [key]: id } : known)
+  const answer = await send(screen, token, call, { saved: id ? maybeChanged : maybeSaved })
   // Some endpoints answer `true` or the whole record instead of an id.
   draft.savedId = (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id
   draft.savedText = text
   draft.saved = draft.savedId ? saved : maybeSaved
+  draft.doubt = undefined
   return draft.savedId
 }
 
@@ -87,17 +94,9 @@ export async function saveForSubmission(family: Saving, token: string, record: R
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 
-/** Sends what follows the save of a record. If the answer is lost, it may have taken effect. */
-async function send<T>(screen: Screen, token: string, call: () => Promise<T>, doubt: Fate): Promise<T> {
-  return screen.write(call).catch((error) => {
-    if (error instanceof NoAnswer) draftOf(token).submitted = doubt
-    throw error
-  })
-}
-
 /** Starts the flow of a saved record, and gives the server's message. */
 export const submitDraft = async (screen: Screen, token: string, submission: Row): Promise<string | undefined> =>
-  (await send(screen, token, () => submitFlow.withMessage(submission), maybeBegun)).message
+  (await send(screen, token, () => submitFlow.withMessage(submission), { submitted: maybeBegun })).message
 
 /** Closes all copies of the form, since sending one of them would file the record again. */
 export function leaveFiled({ form, key }: Family, screen: Screen, token: string, record: Row, action: Action) {
@@ -153,7 +152,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
       const fileid = await saveForSubmission(family, draft, sent, screen)
-      await send(screen, draft, () => Settingapprovalstatus({ fileid, filestatus: 7 }), maybeApproved)
+      await send(screen, draft, () => Settingapprovalstatus({ fileid, filestatus: 7 }), { submitted: maybeApproved })
       await leaveFiled(family, screen, draft, sent, 'submit')
     })
 

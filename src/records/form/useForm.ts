@@ -104,7 +104,10 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const form = family.form!
   const shownFields = (change && form.edit?.fields) || form.fields
   const fields = flat(shownFields)
-  const draft = screen.query.draft || newDraft(screen)
+  const { draft: given } = screen.query
+  /** The system had ended the app, and the form is opened again with what was entered. */
+  const restored = !!given && !draftOf(given).first
+  const draft = given && !restored ? given : newDraft(screen, given)
   const shared = draftOf(draft)
   /** A copy of the form that a picker opened uses the first copy's query. */
   const { query } = shared.first ?? screen
@@ -112,6 +115,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const record = reactive(half ?? newRecord(form, fields))
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
+  if (restored) for (const [field, line] of Object.entries(shared.lines ?? {})) entries.halfTyped[field] = () => line
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company, unless `edit.company` is set. */
   const takesCompany = (!change || form.edit!.company) && Object.keys(companyOf(form)).length > 0
@@ -138,12 +142,12 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   }
 
   if (!change) enterCreator(family, record)
-  takePicked(fields, entries, screen)
+  if (!restored) takePicked(fields, entries, screen)
 
   let opened = enteredIn(fields, record)
-  const changed = () => enteredIn(fields, record) !== opened
+  const changed = () => restored || enteredIn(fields, record) !== opened
   /** Whether leaving would lose input. */
-  const touched = () => changed() || Object.values(entries.halfTyped).some((isHalfTyped) => isHalfTyped())
+  const touched = () => changed() || Object.values(entries.halfTyped).some((halfTyped) => halfTyped())
 
   /** Merges a lookup's values into the record, without making the form count as touched. */
   function fillIn(values?: Row) {
@@ -153,7 +157,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   }
 
   /** The fields are hidden until the record has loaded, so that the response can't overwrite what the user types. */
-  const loaded = ref(!!half || (!change && !form.start))
+  const loaded = ref(half ? !(restored && change) : !change && !form.start)
   const problem = ref('')
 
   async function begin() {
@@ -162,7 +166,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
-        enterStored(fields, record, stored)
+        if (!half) enterStored(fields, record, stored)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)
