@@ -1,7 +1,10 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { address } from './app'
 import {
   answerWith,
   at,
+  during,
   enter,
   front,
   goBack,
@@ -12,9 +15,12 @@ import {
   openScreen,
   popup,
   press,
+  quiet,
   refuse,
   sentTo,
+  typeLogin,
 } from './drive'
+import { clickPatiently } from './patience'
 
 const directory = 'pageF/Design/DesignConcept'
 
@@ -93,6 +99,77 @@ test('a form takes no input while it is sent, and says what became of its record
   // The form's earlier copy, which had no project yet, is left too.
   await at(page, `${directory}/index`)
   await front(page).getByText('答复丢失').waitFor()
+})
+
+/** The system ends the app while another one is in front, and the user starts it again. */
+async function restart(page: Page): Promise<Page> {
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  const next = await page.context().newPage()
+  await page.close()
+  await clickPatiently(next)
+  await next.goto(address())
+  return next
+}
+
+test('a form that ends with the app comes back after the login with all that was entered, and is filed once', async () => {
+  let page = await enter()
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await front(page).locator('[data-field="dcName"] input').fill('拍照时中断')
+  await press(page, /选择项目/)
+  await press(page, '选择')
+  const form = await at(page, `${directory}/update`)
+  const project = await form.locator('[data-field="pName"] .press span').innerText()
+  await form.locator('[data-kind="files"] button').click()
+  const file = { name: '现场.png', mimeType: 'image/png', buffer: Buffer.from('photo') }
+  await page.locator('input[type=file]').first().setInputFiles(file)
+  await quiet(page)
+
+  page = await restart(page)
+  await typeLogin(page, 'demo')
+  await at(page, `${directory}/update`)
+  await front(page).getByText('现场.png').waitFor()
+  await front(page).getByText(project).waitFor()
+  await holdBack(page, '**/createOrUpdateDesignConcept')
+  await during(page.waitForRequest(/createOrUpdateDesignConcept/), () => press(page, '保存'))
+
+  page = await restart(page)
+  const saved = sentTo(page, '/createOrUpdateDesignConcept')
+  await at(page, `${directory}/update`)
+  await press(page, '提交')
+  await at(page, `${directory}/submit`)
+  await front(page).getByPlaceholder('请输入办理意见').fill('请审核')
+  await press(page, /选择人员/)
+  await popup(page).getByText('周强').click()
+  await goBack(page)
+  await press(page, '提交')
+  await front(page).getByText('周强').waitFor()
+  await press(page, '确认')
+  await popup(page).getByText('可能已经保存').waitFor()
+  expect(saved).toEqual([])
+  const submitted = sentTo(page, '/submitFlow')
+  await press(popup(page), '再次发送')
+  await at(page, `${directory}/index`)
+  await front(page).getByText('拍照时中断').first().waitFor()
+  expect(saved).toEqual([expect.objectContaining({ dcName: '拍照时中断', fileIds: expect.stringMatching(/./) })])
+  expect(submitted).toMatchObject([{ explain: '请审核', nextuser: [{ userid: '1008' }] }])
+})
+
+test('whoever leaves an untouched form before its press has been sent is told', async () => {
+  const page = await enter()
+  await openFunction(page, 'WorkOrder')
+  await press(page, '编辑')
+  await at(page, 'pageH/OA/WorkOrder/edit')
+  await quiet(page)
+  await holdBack(page, '**/getOaWorkorderById*')
+  await press(page, '保存')
+  await goBack(page)
+  await popup(page).getByText('还没有保存').waitFor()
+  await press(popup(page), '离开')
+  await at(page, 'pageH/OA/WorkOrder/index')
 })
 
 test('after a choice on a picker screen the field stands where it stood', async () => {

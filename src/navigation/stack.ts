@@ -29,7 +29,8 @@ export interface Screen {
   /** Opens a screen and waits until it closes. Gives the value that it passed to `answer`, or undefined. */
   ask<T>(path: string, query?: Query): Promise<T | undefined>
   answer(value: unknown): void
-  given?: unknown
+  /** The last answer so far. It counts in whatever way the screen is left. */
+  readonly given: Ref<unknown>
   /**
    * Goes back to the nearest screen below that has this path, and creates it again with `query` merged into its own. If
    * there is none, the new screen replaces this one and all above it.
@@ -97,6 +98,7 @@ async function make(path: string, query?: Query): Promise<Screen> {
     title: ref(route.title),
     content: shallowRef('loading'),
     footer: shallowRef(),
+    given: shallowRef(),
     closed: false,
     writing: 0,
     outdated: 0,
@@ -115,11 +117,12 @@ async function make(path: string, query?: Query): Promise<Screen> {
     async ask<T>(target: string, query?: Query) {
       const asked = await openOnce(resolvePath(target, path), query, screen)
       return (
-        asked && new Promise<T | undefined>((resolve) => asked.on('close', () => resolve(asked.given as T | undefined)))
+        asked &&
+        new Promise<T | undefined>((resolve) => asked.on('close', () => resolve(asked.given.value as T | undefined)))
       )
     },
     answer(value) {
-      screen.given = value
+      screen.given.value = value
     },
     async replace(target, query) {
       if (screen.closed) return

@@ -28,6 +28,9 @@ const keptForm = () => unsent<Unfinished>('form')
 /** The rest of the store is for the session and for opinions. */
 const mostCharacters = 1_000_000
 
+/** What the upload screen above a form has sent so far. */
+const uploadAbove = (form: Screen) => screens.value[screens.value.indexOf(form) + 1]?.given.value as Upload | undefined
+
 function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType<typeof useForm>): Unfinished {
   // A call under way may never be answered.
   const { savedId, savedText, saved, submitted, submission, files, uploading } = { ...shared, ...shared.doubt }
@@ -39,8 +42,7 @@ function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType
     lines: Object.fromEntries(Object.entries(halfTyped).map(([field, line]) => [field, line() ?? {}])),
     progress: { savedId, savedText, saved, submitted, submission, files: { ...files } },
   }
-  // What the upload screen has sent counts in whatever way it is left.
-  const upload = screens.value[screens.value.indexOf(screen) + 1]?.given as Upload | undefined
+  const upload = uploadAbove(screen)
   if (uploading && upload) {
     form.progress.files[upload.relationID] = upload.files
     Object.assign(form.record, { [uploading.relation]: upload.relationID, [uploading.ids]: idsOf(upload.files) })
@@ -50,7 +52,7 @@ function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType
 
 /** Keeps the form on the phone while nobody sees it. The system may end the app then, most often for the camera. */
 export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm>) {
-  const { shared, touched } = entry
+  const { shared, touched, restored, loaded } = entry
   const stored = keptForm()
   let kept = false
 
@@ -82,11 +84,13 @@ export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm
     else forget()
   })
   watch(
-    () => [shared.saved, shared.submitted, shared.doubt],
+    () => [shared.saved, shared.submitted, shared.doubt, uploadAbove(screen)],
     () => kept && keep(),
   )
+  if (!restored) return
   // The app may be ended again before the page is ever hidden.
-  if (shared.lines) keep()
+  keep()
+  watch(loaded, (shown) => shown && toast('已恢复上次没有填完的内容', { duration: 3000 }), { immediate: true })
 }
 
 /** After a login, opens the form again that the system has closed with the app. */
@@ -103,5 +107,4 @@ export async function bringFormBack(home: Screen) {
   const draft = uuid()
   Object.assign(draftOf(draft), { ...progress, lines })
   await home.open(path, { ...query, pars: record, draft })
-  toast('已恢复上次没有填完的内容', { duration: 3000 })
 }

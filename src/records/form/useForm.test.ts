@@ -101,8 +101,13 @@ test('one press saves once, and after a refused second call the next press goes 
   expect(screen.returnTo).not.toHaveBeenCalled()
 
   enter('vName', '增加桩基')
+  save.mockRejectedValueOnce(refused)
+  await expect(submit()).rejects.toThrow('不行')
+  expect(Settingapprovalstatus).toHaveBeenCalledTimes(1)
+
   await submit()
-  expect(save.mock.calls[1]![0]).toHaveProperty('vId', '42')
+  expect(save).toHaveBeenCalledTimes(3)
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vId: '42', vName: '增加桩基' }))
   expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '42', filestatus: 7 })
   expect(screen.returnTo).toHaveBeenCalledWith('./index')
 })

@@ -195,6 +195,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     ...entries,
     ...filing,
     shared,
+    restored,
     besides,
     fields: shownFields,
     env,
