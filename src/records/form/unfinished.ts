@@ -1,7 +1,7 @@
 import { onBeforeUnmount, watch } from 'vue'
 import type { Screen } from '@/navigation'
 import { findView } from '@/navigation/registry'
-import { screens, top } from '@/navigation/stack'
+import { nav, screens, top } from '@/navigation/stack'
 import { uuid } from '@/phone/uuid'
 import { isOpen, thisWindow } from '@/phone/windows'
 import { toast } from '@/ui/feedback'
@@ -106,5 +106,5 @@ export async function bringFormBack(home: Screen) {
   const { path, query, record, lines, progress } = left
   const draft = uuid()
   Object.assign(draftOf(draft), { ...progress, lines })
-  await home.open(path, { ...query, pars: record, draft })
+  await nav.open(path, { ...query, pars: record, draft })
 }
