@@ -51,6 +51,14 @@ test('a closed screen opens, replaces and delays nothing', async () => {
   expect([stack(), task.mock.calls.length]).toEqual([['Home/index'], 0])
 })
 
+test('a press that had to wait opens nothing above a screen that was opened meanwhile', async () => {
+  await top.value!.open(list)
+  const details = top.value!
+  await details.open('./history')
+  expect(await details.ask('./approval')).toBeUndefined()
+  expect(stack()).toEqual(['Home/index', 'DesignConcept/index', 'DesignConcept/history'])
+})
+
 test('a second tap opens nothing more', async () => {
   const { open } = top.value!
   await Promise.all([open(list, { name: '甲' }), open(list, { name: '甲' })])

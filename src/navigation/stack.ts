@@ -194,14 +194,18 @@ function closeFrom(place: number) {
 
 const opening = new Set<string>()
 
-/** Opens nothing if `from` has been closed, or if the same screen is already being opened, as after a double tap. */
+/**
+ * Opens nothing if the same screen is already being opened, as after a double tap. Nor does it if the user is no longer
+ * on `from`: a press that had to wait must not cover what was opened meanwhile.
+ */
 async function openOnce(path: string, query?: Query, from?: Screen) {
   const key = path + JSON.stringify(pack(query))
-  if (from?.closed || opening.has(key)) return
+  const isLeft = () => !!from && from !== top.value
+  if (isLeft() || opening.has(key)) return
   opening.add(key)
   try {
     const screen = await create(path, query)
-    if (from?.closed) return
+    if (isLeft()) return
     pile.push(screen)
     return screen
   } finally {
