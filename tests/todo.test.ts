@@ -1,6 +1,23 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { answerWith, at, enter, front, goBack, holdBack, openFunction, openScreen, press, quiet, sentTo } from './drive'
+import { DesignConcept } from '@/areas/design/DesignConcept'
+import {
+  answerWith,
+  at,
+  during,
+  enter,
+  front,
+  goBack,
+  holdBack,
+  openFunction,
+  openScreen,
+  press,
+  quiet,
+  sampleOf,
+  sentTo,
+  startFlow,
+  toApproval,
+} from './drive'
 
 const cards = (page: Page) => front(page).locator('article')
 
@@ -96,6 +113,32 @@ test('the to-do list comes back at the place where the user left it, without wha
   await quiet(page)
   expect(await cards(page).count()).toBe(29)
   expect((await cards(page).last().boundingBox())!.y).toBeLessThan(844)
+})
+
+test('a task that was decided or handed on leaves the list at once, and the first tap on the next one counts', async () => {
+  for (let count = 0; count < 3; count++) await startFlow((await sampleOf(DesignConcept)).dcId, 'DesignConcept')
+  const page = await enter('zhouqiang')
+  await openFunction(page, 'Task')
+  const shown = async () =>
+    cards(page).evaluateAll((all) => all.slice(0, 3).map((card) => card.getAttribute('data-id')))
+  await cards(page).nth(2).waitFor()
+  const [first, second, third] = await shown()
+
+  await press(page, '审批')
+  await toApproval(page)
+  await press(page, '通过并结束')
+  await front(page).getByPlaceholder('请输入审批意见').fill('同意')
+  const answers = await during(page.waitForResponse(/submitFlow/), () => press(page, '提交')).then(() =>
+    holdBack(page, '**/getUserTaskList'),
+  )
+  await page.getByText('提交成功').waitFor()
+  await goBack(page)
+  await at(page, 'pageJ/Task/index')
+  expect((await shown()).slice(0, 2)).toEqual([second, third])
+  const { x, y } = (await cards(page).first().locator('h3').boundingBox())!
+  await page.touchscreen.tap(x + 9, y + 9)
+  await at(page, 'pageF/Design/DesignConcept/DesignConceptDetails')
+  answers()
 })
 
 test('a pull-down that begins on the spinner ends with the finger, though the rows have taken its place', async () => {

@@ -92,9 +92,12 @@ export function guardAgainstDoubleTaps() {
   /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
   let touch: { start: PointerEvent; first?: Tap; stray?: boolean } | undefined
 
-  /** When a row last took another record. Lists reuse their elements, so only its id tells. */
+  /** When a visible row last took another record. Lists reuse their elements, so only its id tells. */
   const renewed = new WeakMap<Node, number>()
-  const noteRenewed = (rows: MutationRecord[]) => rows.forEach(({ target }) => renewed.set(target, performance.now()))
+  const noteRenewed = (rows: MutationRecord[]) => {
+    for (const { target } of rows)
+      if ((target as Element).getClientRects().length) renewed.set(target, performance.now())
+  }
   new MutationObserver(noteRenewed).observe(document, { subtree: true, attributeFilter: ['data-id'] })
 
   function isStray(event: MouseEvent) {

@@ -49,6 +49,8 @@ type Row = Record<string, any>
 /** A task as the to-do list knows it. */
 export interface ListedTask extends TaskRef {
   consulting?: boolean
+  /** It no longer waits for the user, so its row leaves the to-do list, even before that is loaded again. */
+  over?: boolean
 }
 
 /** A task whose details are open. */
@@ -84,9 +86,15 @@ let listed: ListedTask | undefined
 let current: OpenTask | Task | undefined
 
 /** Called when the to-do list opens a task. It discards all state of the previous one. */
-export function beginTask(task: ListedTask) {
-  listed = task
+export function beginTask(task: ListedTask): ListedTask {
+  listed = reactive(task)
   current = undefined
+  return listed
+}
+
+/** Notes that the task was decided or handed on. */
+export function endTask({ id }: TaskRef) {
+  if (listed?.id === id) listed.over = true
 }
 
 /**

@@ -2,7 +2,7 @@ import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import type { OpenTask } from '../handover'
+import { endTask, type OpenTask } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, unansweredOf, type Attempt } from './attempts'
 import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
@@ -49,8 +49,9 @@ export async function leaveIfOver(error: unknown, screen: Screen, depth: number)
 /** Throws `TaskOver` if the task is no longer open. Otherwise gives an unanswered decision that may have arrived. */
 async function judge(task: OpenTask, sight: Sight): Promise<Attempt | undefined> {
   const found = await findArrived(task.id, sight)
-  if (found.arrived || sight.standing === 'gone') throw new TaskOver(found)
-  return found.doubted
+  if (!found.arrived && sight.standing !== 'gone') return found.doubted
+  endTask(task)
+  throw new TaskOver(found)
 }
 
 /** Throws `TaskOver` if the task is no longer open. This is only an early warning, so failed requests are ignored. */
