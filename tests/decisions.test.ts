@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test, vi } from 'vitest'
 import { SectionDocument_VSMK } from '@/areas/bidding/steps/documents'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { DesignConcept } from '@/areas/design/DesignConcept'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { SupervisionTask } from '@/areas/office/supervision'
 import { ProgressPay } from '@/areas/payments/ContractPay'
@@ -16,6 +17,7 @@ import {
   at,
   callTo,
   decide,
+  during,
   enter,
   front,
   goBack,
@@ -158,6 +160,28 @@ test.concurrent.each<[string, (page: Page) => Promise<unknown>]>([
   expect([await state(), saves.length, pushes.length]).toEqual([7, 1, 1])
 })
 
+test.concurrent('an approval that is looked up when the handler goes back is told of once', async () => {
+  const { page } = await payment()
+  await prepare(page, '通过并结束')
+  const lookedUp = new Promise<() => void>((begun) =>
+    page.route('**/submitFlow', async (route) => {
+      await route.fetch()
+      const release = await holdBack(page, /getUserTaskList/)
+      await during(page.waitForRequest(/getUserTaskList/), () => route.abort())
+      begun(release)
+    }),
+  )
+  await press(page, '提交')
+  const release = await lookedUp
+  await page.goBack()
+  await at(page, 'pageJ/Task/todo')
+  release()
+  await answer(page, '已经生效', '确认')
+  await atList(page)
+  await quiet(page)
+  expect(await popup(page).count()).toBe(0)
+})
+
 test.concurrent('an unanswered "拒绝" that arrived is not followed by an approval', async () => {
   const { id, page, saves, pushes, state } = await payment()
   await prepare(page, '拒绝')
@@ -265,7 +289,7 @@ test.concurrent('back leaves whatever a decision waits for, but not a decision t
   await press(page, '通过并结束')
   const answerDecision = await holdBack(page, /submitFlow/)
   await press(page, '提交')
-  await expect.poll(() => sent).toHaveLength(1)
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
   await page.goBack()
   await said(page, '正在提交')
   answerDecision()
@@ -399,6 +423,57 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
   expect(stored).toMatchObject({ mrCost: '860', mrRepairFeedback })
   expect(mrPicAfterIds.split(',')).toHaveLength(3)
 })
+
+test.concurrent(
+  'all that was entered for a decision is kept over a restart, while the step still offers it',
+  async () => {
+    const { dcId: id } = await sampleOf(DesignConcept)
+    await startFlow(id, 'DesignConcept')
+    const page = await enter()
+    await answerWith(page, /getStartActivityInfo/, { actid: 'A', actflowid: 'F', actbacktype: 'CanYes' })
+    const [approvals, consultations] = [sentTo(page, '/submitFlow'), sentTo(page, '/initiateCommunication')]
+    const open = () => openTask(page, id).then(() => toApproval(page))
+    await open()
+    await prepare(page, '通过')
+    await front(page).getByText('请选择联系人').click()
+    await front(page).getByText('刘洋').click()
+    await goBack(page)
+    await goBack(page)
+    await prepare(page, '拒绝')
+    await front(page).getByText('最开始').click()
+    await goBack(page)
+    await prepare(page, '发起沟通')
+
+    await page.reload()
+    await front(page).waitFor()
+    await open()
+    await press(page, '拒绝')
+    expect(await front(page).getByRole('radio', { name: '最开始' }).isChecked()).toBe(true)
+    await goBack(page)
+    await press(page, '发起沟通')
+    await press(page, '提交')
+    await atList(page)
+
+    const other = { nodeid: 'approve', nodename: '审批', slectType: 'select', userlist: [] }
+    await answerWith(page, /getNextActivities/, { Array: [other] }, once)
+    await open()
+    await press(page, '通过')
+    await said(page, '不能选择刘洋')
+    await front(page).getByText('请选择联系人').waitFor()
+    await goBack(page)
+    await goBack(page)
+    await toApproval(page)
+    await press(page, '通过')
+    await press(page, '提交')
+    await atList(page)
+    const { uId } = (await ask('/api/v1/OrganizationManage/GetUserList', { uName: '刘洋' }))[0]
+    expect([consultations, approvals]).toMatchObject([
+      [{ nextuser: [{ uid: uId }] }],
+      [{ nextuser: [{ userid: uId }] }],
+    ])
+    expect(await boundTo(id)).toHaveLength(2)
+  },
+)
 
 test.concurrent('a change of handler whose answer was lost is not sent again', async () => {
   const page = await enter('leader')

@@ -4,23 +4,21 @@ import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
 import { confirmed } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
-import { forgetEntries } from '../handover'
 import {
   alikeBefore,
   attempts,
   decisionNames,
   fateOf,
   forget,
-  isConsultation,
   keep,
   mayStillArrive,
   unansweredOf,
   type Attempt,
 } from './attempts'
 import { bindFiles } from './bind'
+import { forgetInput } from './input'
 import { partsOf, type FollowUp } from './parts'
 import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
-import { subjectOf, unsent } from './unsent'
 
 // The work after a decision: binding its files, and sending an area's follow-up calls, each only once.
 
@@ -106,8 +104,7 @@ export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
   concluding.add(key)
   if (!attempt.arrived) {
     forget(...unansweredOf(attempt.task.id))
-    unsent(subjectOf(attempt.kind, attempt.task.id)).forget()
-    if (!isConsultation(attempt)) forgetEntries(attempt.task)
+    forgetInput(attempt)
     keep(Object.assign(attempt, { arrived: true, taskProseeid }))
   }
   const bound = bind(attempt)

@@ -9,7 +9,7 @@ import { Cancelled, NotSent } from '@/server/errors'
 import { post } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
-import { beginTask, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { conclude, settleLeftovers } from './aftermath'
 import { attempts, fateOf, type Attempt } from './attempts'
@@ -109,6 +109,9 @@ test("what was entered comes back until the task is decided, for its own step an
   store.set('userID', 'U1')
   await conclude((await send(open(), consult(open(), '请看', ['U2']))).attempt)
   expect(open().values).toEqual({ cost: 5 })
+  discardEntries(open())
+  expect(open().values).toEqual({})
+  enter(open(), { cost: 6 })
   await conclude((await send(open(), sendBack(open(), '请补充', step, '[laststep]', 0))).attempt)
   expect(open().values).toEqual({})
 })
@@ -403,7 +406,7 @@ const { createApp } = createRenderer<object, object>({
 })
 
 function decideOn(task: Task, kind: Parameters<typeof useDecision>[1] = 'approve') {
-  let decision!: ReturnType<typeof useDecision>
+  let decision!: ReturnType<typeof useDecision<object>>
   const view = defineComponent(() => ((decision = useDecision(task, kind)), () => null))
   createApp(view).provide(screenKey, screen).mount({})
   return decision

@@ -183,7 +183,8 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
 
 /**
  * Sends a decision, or throws `TaskOver` if the task is no longer open. If the same decision turns out to have arrived
- * although its response was lost, now or at an earlier press, that counts as a success.
+ * although its response was lost, now or at an earlier press, that counts as a success. If the user has left the screen
+ * by then, it is only told by the screen that the user is on, which finds it too.
  */
 export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Taken> {
   const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>
@@ -192,7 +193,8 @@ export async function decide(task: Task, decision: Decision, upload: Upload, scr
   try {
     return await send(task, decision, upload, content, screen)
   } catch (error) {
-    if (error instanceof TaskOver && error.by.arrived?.content === content) return { attempt: error.by.arrived }
+    const arrived = error instanceof TaskOver && !screen.closed && error.by.arrived
+    if (arrived && arrived.content === content) return { attempt: arrived }
     throw error
   }
 }

@@ -1,4 +1,4 @@
-import { ref, watch } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { store } from '@/phone/store'
 
 const atMost = 50
@@ -18,14 +18,18 @@ export function unsent<T>(subject: string) {
   }
 }
 
-/** "通过" and "通过并结束" share their opinion. */
-export const subjectOf = (kind: string, taskId: string) =>
-  `${['approve', 'finish'].includes(kind) ? 'accept' : kind} ${taskId}`
-
 /** An opinion that is stored as it is typed. */
 export function useOpinion(subject: string) {
   const stored = unsent<string>(subject)
   const opinion = ref(stored.read() ?? '')
   watch(opinion, stored.keep, { flush: 'sync' })
   return opinion
+}
+
+/** Everything that is entered for one purpose. It is stored at every change, and begins as it was left. */
+export function useUnsent<T extends object>(subject: string, initial: T): T {
+  const stored = unsent<T>(subject)
+  const entered = reactive({ ...initial, ...stored.read() }) as T
+  watch(entered, stored.keep, { flush: 'sync' })
+  return entered
 }

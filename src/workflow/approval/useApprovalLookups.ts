@@ -55,8 +55,7 @@ export function useApprovalLookups(task: Task, screen: Screen) {
     consulting.value = task.consulting = (await flow)?.consulting ?? !!task.consulting
     const { payload, next, operationType, ...rest } = await ahead
     if (screen.closed) return
-    const unchanged = next.map((entry) => task.next.find(({ nodeid }) => nodeid === entry.nodeid) ?? entry)
-    Object.assign(task, { payload, next: unchanged, operationType })
+    Object.assign(task, { payload, next, operationType })
     allowed.value = rest
   }
 

@@ -1,13 +1,12 @@
-import { ref, shallowRef } from 'vue'
+import { ref, toRefs } from 'vue'
 import { onBack, useScreen } from '@/navigation'
 import { toast } from '@/ui/feedback'
 import type { Task } from '../handover'
-import type { Upload } from '../uploads'
 import { conclude } from './aftermath'
 import { unansweredOf, type DecisionKind } from './attempts'
 import { decide, type Decision } from './decisions'
-import { leaveIfOver, LookAgain } from './guard'
-import { subjectOf, useOpinion } from './unsent'
+import { leaveIfOver, LookAgain, noticeEnd } from './guard'
+import { useInput } from './input'
 
 /** How many screens to close. The stack is: to-do list, details, approval screen, decision screen. */
 const toDetails = 2
@@ -16,11 +15,14 @@ const toList = 3
 const noticeOf = (kind: DecisionKind, message = '提交成功') =>
   kind === 'consult' ? '' : kind === 'endConsult' ? message : '提交成功'
 
-/** What all decision screens share: the opinion, the files, the lock against a second press, and the way back. */
-export function useDecision(task: Task, kind: DecisionKind) {
+/**
+ * What all decision screens share: the opinion, the files, the lock against a second press, and the way back. The
+ * screen's own `choices`, given as they begin, are kept with the opinion and the files.
+ */
+export function useDecision<Choices extends object = object>(task: Task, kind: DecisionKind, choices = {} as Choices) {
   const screen = useScreen()
-  const opinion = useOpinion(subjectOf(kind, task.id))
-  const upload = shallowRef<Upload>({ relationID: '', files: [] })
+  const input = toRefs(useInput(task, kind, choices))
+  const { opinion, upload } = input
   const busy = ref(false)
   const unanswered = ref(unansweredOf(task.id).length > 0)
 
@@ -38,6 +40,8 @@ export function useDecision(task: Task, kind: DecisionKind) {
     toast.success(noticeOf(kind, message))
     const shown = screen.pause(1000)
     await conclude(attempt)
+    // For somebody who was only asked for an opinion, this ends the task too, and its row has to leave the list.
+    if (kind === 'endConsult') void noticeEnd(task).catch(() => {})
     await shown
     screen.back(toList)
   }
@@ -58,5 +62,5 @@ export function useDecision(task: Task, kind: DecisionKind) {
     }
   }
 
-  return { opinion, upload, busy, unanswered, submit }
+  return { ...input, busy, unanswered, submit }
 }
