@@ -115,7 +115,7 @@ test('the to-do list comes back at the place where the user left it, without wha
   expect((await cards(page).last().boundingBox())!.y).toBeLessThan(844)
 })
 
-test('a task that was decided or handed on leaves the list at once, and the first tap on the next one counts', async () => {
+test('a decided task leaves the list at once, and the first tap on the next one counts', async () => {
   for (let count = 0; count < 3; count++) await startFlow((await sampleOf(DesignConcept)).dcId, 'DesignConcept')
   const page = await enter('zhouqiang')
   await openFunction(page, 'Task')

@@ -92,11 +92,15 @@ export function guardAgainstDoubleTaps() {
   /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
   let touch: { start: PointerEvent; first?: Tap; stray?: boolean } | undefined
 
-  /** When a visible row last took another record. Lists reuse their elements, so only its id tells. */
+  /**
+   * When a row last took another record. Lists reuse their elements, so only its id tells. On a covered screen nobody
+   * has aimed at the record before. Its style is looked at, since asking for a row's place would lay out a long list.
+   */
   const renewed = new WeakMap<Node, number>()
   const noteRenewed = (rows: MutationRecord[]) => {
     for (const { target } of rows)
-      if ((target as Element).getClientRects().length) renewed.set(target, performance.now())
+      if ((target as Element).closest<HTMLElement>('.screen')?.style.display !== 'none')
+        renewed.set(target, performance.now())
   }
   new MutationObserver(noteRenewed).observe(document, { subtree: true, attributeFilter: ['data-id'] })
 
