@@ -122,7 +122,7 @@ test('a decided task leaves the list at once, and the first tap on the next one 
   const shown = async () =>
     cards(page).evaluateAll((all) => all.slice(0, 3).map((card) => card.getAttribute('data-id')))
   await cards(page).nth(2).waitFor()
-  const [first, second, third] = await shown()
+  const [, second, third] = await shown()
 
   await press(page, '审批')
   await toApproval(page)

@@ -22,8 +22,8 @@ export async function waitForLookups(
     const outcome = outcomes[place]!
     if (outcome.status === 'fulfilled') return []
     if (outcome.reason instanceof NotSent || !(outcome.reason instanceof Failure)) throw outcome.reason
-    // The user has left while waiting, and wouldn't know what the question is about.
-    if (screen?.closed) throw outcome.reason
+    // The user is elsewhere by now, and wouldn't know what the question is about.
+    if (screen !== top.value) throw outcome.reason
     return [[name, outcome.reason.message]]
   })
   if (!missing.length) return true

@@ -184,7 +184,7 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
 /**
  * Sends a decision, or throws `TaskOver` if the task is no longer open. If the same decision turns out to have arrived
  * although its response was lost, now or at an earlier press, that counts as a success. If the user has left the screen
- * by then, it is only told by the screen that the user is on, which finds it too.
+ * by then, the screen in front finds that out too, and it is left to that one so that the user is told once.
  */
 export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Taken> {
   const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>
