@@ -10,6 +10,7 @@ import {
   front,
   loseAnswer,
   openScreen,
+  popup,
   popupWith,
   press,
   storedRecord,
@@ -49,6 +50,7 @@ test('namesakes are selected together, nobody twice, and the selection can be de
   // The record is gone although the answer is lost, so the list must show that.
   await loseAnswer(page, '**/deleteSecSelectionRecordById*')
   await press(card, '删除')
+  await press(popup(page), '删除')
   await card.waitFor({ state: 'detached' })
   await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')
 })

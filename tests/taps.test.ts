@@ -135,6 +135,7 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
     for (let count = 0; count < 3; count++) await sampleOf(SecSelectionRecord, { srCreateUid: '1001', state: 7 })
     const before = await held()
     await taps(button(await openScreen(page, `${directory}/index`), '删除').first())
+    await taps(button(popup(page), '删除'))
     expect(await held()).toBe(before - 1)
   },
 
@@ -148,6 +149,7 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
       route.fulfill({ json: { success: true, data: rows(deleted.length) } }),
     )
     await taps(button(await openScreen(page, `${directory}/index`), '删除').first())
+    await taps(button(popup(page), '删除'))
     expect(deleted).toHaveLength(1)
   },
 
@@ -325,6 +327,8 @@ describe('a press that takes time', () => {
     const list = await openScreen(page, `${SecSelectionRecord.directory}/index`)
     const deletions = button(list, '删除')
     await deletions.first().click()
+    await press(popup(page), '删除')
+    await popup(page).waitFor({ state: 'hidden' })
     await deletions.first().click()
     await deletions.nth(1).click()
     await press(list, '编辑')
@@ -336,8 +340,10 @@ describe('a press that takes time', () => {
     await touchAt(session, spot, (await moved) + 100)
     await quiet(page)
     expect(await pathInFront(page)).toMatch(/index$/)
+    expect(await page.locator('.van-dialog').count()).toBe(0)
     expect(deleted).toHaveLength(1)
     await deletions.nth(1).click()
+    await press(popup(page), '删除')
     await expect.poll(() => deleted.length).toBe(2)
   })
 

@@ -1,4 +1,5 @@
 export * from './common'
+export { deletion } from './cards/deletion'
 export { family, screensOfArea } from './family'
 export * from './formats'
 export type { Field } from './form/field'

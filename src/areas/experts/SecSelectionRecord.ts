@@ -1,5 +1,4 @@
-import { cut, day, family, flowState, input, text, type Cell, type Row, type RowAction } from '@/records'
-import { toast } from '@/ui/feedback'
+import { cut, day, deletion, family, flowState, input, text, type Cell, type Row, type RowAction } from '@/records'
 import type { Choice } from '@/workflow/pickers/choices'
 import {
   createOrUpdateSecSelectionRecord,
@@ -56,19 +55,6 @@ function repeatExpert(record: Row, expert: Row | null) {
   if (expert) for (const field of Object.keys(header)) record[field] = expert[field]
 }
 
-const remove: RowAction = {
-  label: '删除',
-  async run({ srId }, list) {
-    try {
-      const { message } = await list.write(() => deleteSecSelectionRecordById.withMessage({ srId }))
-      toast.success(message || '删除成功')
-    } finally {
-      // Also after a lost answer, since the record may be gone.
-      await list.reload()
-    }
-  },
-}
-
 export const SecSelectionRecord = family({
   directory: 'pageN/SecExpertManage/SecSelectionRecord',
   name: '专家选取记录',
@@ -90,7 +76,7 @@ export const SecSelectionRecord = family({
     opens: 'button',
     canCreate: true,
     canChange: () => true,
-    actions: [remove],
+    actions: [deletion(deleteSecSelectionRecordById, 'srId', '专家选取记录')],
   },
   details: {
     file: 'SecSelectionRecordDetail',

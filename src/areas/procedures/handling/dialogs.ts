@@ -23,6 +23,8 @@ export interface Dialog {
   start?: (node: Row) => Row
   /** For editing: loads the entry by its id. */
   read?: (id: string) => Promise<Row>
+  /** For editing: why the loaded entry can't be edited any more, or ''. */
+  refusal?: (entry: Row) => string
 }
 
 const span = (label: string, from: string, to: string) =>
@@ -54,13 +56,20 @@ const subtask: Dialog = {
   ],
 }
 
+export const isOpen = ({ pcsOkStatus }: Row) => !pcsOkStatus
+
+const editSubtask: Dialog = {
+  ...subtask,
+  read: readSubtask,
+  refusal: (entry) => (isOpen(entry) ? '' : '该子任务已办理，不能再修改'),
+}
+
 export const dialogs = {
   newSubtask: { ...subtask, start: ({ cpdId }) => ({ cpdId, ...writer() }) },
-  editSubtask: { ...subtask, read: readSubtask },
+  editSubtask,
   reportSubtask: {
-    ...subtask,
+    ...editSubtask,
     title: '建设程序子任务办理',
-    read: readSubtask,
     fields: [
       input.lines([
         ['任务名称：', 'pcsTaskName'],

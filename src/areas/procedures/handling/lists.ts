@@ -1,16 +1,4 @@
-import {
-  dateTime,
-  day,
-  family,
-  text,
-  type Cell,
-  type Family,
-  type ListDefinition,
-  type Row,
-  type RowAction,
-} from '@/records'
-import type { Api } from '@/server/request'
-import { toast } from '@/ui/feedback'
+import { dateTime, day, deletion, family, text, type Cell, type Family, type ListDefinition, type Row } from '@/records'
 import {
   deleteProCpExperienceById,
   deleteProCpWorkRecordById,
@@ -18,10 +6,8 @@ import {
   getProCpWorkRecordList,
   getProjectCpSubtaskList,
 } from '../api'
-import { dialogs, type DialogName } from './dialogs'
+import { dialogs, isOpen, type DialogName } from './dialogs'
 import { isMe } from './me'
-
-const isOpen = ({ pcsOkStatus }: Row) => !pcsOkStatus
 
 const files = (label: string, path: string, key: string): Cell => [
   label,
@@ -29,19 +15,6 @@ const files = (label: string, path: string, key: string): Cell => [
   text,
   { link: (row) => ({ path, query: { [key]: row[key] } }) },
 ]
-
-const deletion = (remove: Api, key: string, creator: string): RowAction => ({
-  label: '删除',
-  show: (row) => isMe(row[creator]),
-  async run(row, list) {
-    try {
-      toast((await list.write(() => remove.withMessage({ [key]: row[key] }))).message)
-    } finally {
-      // Also after a lost answer, since the entry may be gone.
-      await list.reload()
-    }
-  },
-})
 
 /** The lists in a node's tabs, other than the first tab with its results. */
 export function listsOf(node: Row, open: (dialog: DialogName, id?: string) => unknown): Family[] {
@@ -96,7 +69,7 @@ export function listsOf(node: Row, open: (dialog: DialogName, id?: string) => un
         files('附件:', './workrecordfujian', 'cpwrId'),
         ['办理情况：', 'cpwrRemark'],
       ],
-      actions: [deletion(deleteProCpWorkRecordById, 'cpwrId', 'cpwrCreateUname')],
+      actions: [deletion(deleteProCpWorkRecordById, 'cpwrId', '工作记录', (row) => isMe(row.cpwrCreateUname))],
     }),
     tab('经验分享', 'experience', {
       load: getProCpExperienceList,
@@ -106,7 +79,7 @@ export function listsOf(node: Row, open: (dialog: DialogName, id?: string) => un
         files('附件：', './experiencefujian', 'cpeId'),
         ['分享内容：', 'cpeContent'],
       ],
-      actions: [deletion(deleteProCpExperienceById, 'cpeId', 'cpeCreateUname')],
+      actions: [deletion(deleteProCpExperienceById, 'cpeId', '经验分享', (row) => isMe(row.cpeCreateUname))],
     }),
   ]
 }
