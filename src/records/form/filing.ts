@@ -2,7 +2,8 @@ import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { confirmed, tell } from '@/ui/confirmed'
+import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
 import { draftOf, fateOf, type Fate, type Progress } from './drafts'
 import { fieldsOf } from './input'
@@ -105,6 +106,25 @@ export function leaveFiled({ form, key }: Family, screen: Screen, token: string,
   return next ? first.returnTo(next.path, next.query) : first.returnTo('./index')
 }
 
+/**
+ * After a submission that got no answer, the record's flow may turn out to have begun. Then this leaves the form as after
+ * a success, and gives true.
+ */
+export async function leaveIfBegun(family: Family, screen: Screen, token: string, record: Row): Promise<boolean> {
+  const { key, list, form } = family
+  const draft = draftOf(token)
+  const { press } = draft
+  const load = draft.submitted && list?.canChange && form!.edit?.load
+  if (!load) return false
+  const stored = await load({ [key]: draft.savedId })
+  if (screen.closed || press !== draft.press) throw new Cancelled()
+  if (!stored?.[key] || list!.canChange!(stored)) return false
+  if (draft.savedText === JSON.stringify(record)) toast.success('已提交')
+  else await tell({ title: '已提交', message: '上次提交的内容已经生效，此后的修改没有提交。' }, screen)
+  await leaveFiled(family, screen, token, record, 'submit')
+  return true
+}
+
 /** The form's "保存" and "提交". While one of them runs, further presses are ignored. */
 export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
   const form = family.form!
@@ -141,6 +161,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
   const save = () =>
     locked('save', async () => {
       const sent = toSave()
+      if (await leaveIfBegun(family, screen, draft, sent)) return
       await saveDraft(family, draft, sent, screen)
       await leaveFiled(family, screen, draft, sent, 'save')
     })
@@ -151,6 +172,7 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
       const { tNeedflow } = await template()
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
+      if (await leaveIfBegun(family, screen, draft, sent)) return
       const fileid = await saveForSubmission(family, draft, sent, screen)
       await send(screen, draft, () => Settingapprovalstatus({ fileid, filestatus: 7 }), { submitted: maybeApproved })
       await leaveFiled(family, screen, draft, sent, 'submit')
