@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
+import { createOrUpdateProjectCpSubtask, getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
 import type { Row } from '@/records'
 import {
@@ -113,6 +113,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
     await front(page).getByText(`${name}.pdf`).waitFor()
     await goBack(page)
     await press(entry, '删除')
+    await press(popup(page), '删除')
     await entry.waitFor({ state: 'detached' })
 
     // The next entry begins with the same words, and without the files.
@@ -164,8 +165,11 @@ test.concurrent('a hand-in whose answer was lost is never said to be missing, an
   async function handInUnanswered() {
     const details = await at(page, `${handling}/details`)
     await quiet(page)
-    await loseRequest(page, tree, { times: 1 })
     await press(page, '提交')
+    // Nothing was entered, so the first press asks.
+    await popup(page).getByText('没有填写或上传任何成果').waitFor()
+    await loseRequest(page, tree, { times: 1 })
+    await press(popup(page), '仍然提交')
     await details.getByText('上次提交没有收到答复').waitFor()
   }
 
@@ -186,11 +190,59 @@ test.concurrent('a hand-in whose answer was lost is never said to be missing, an
   expect(sent.map(({ cpdId }) => cpdId)).toEqual([found.node.cpdId, other.cpdId])
 })
 
-test.concurrent('who is not responsible for a node can neither hand it in nor add to it', async () => {
+test.concurrent(
+  'a change to a sub-task doesn’t wipe its report, and a new one isn’t taken for a lost one',
+  async () => {
+    const page = await enter('demo')
+    const { node, plan } = await openNode('竣工验收备案')
+    const sheet = sheetOf(page)
+    const { cpdId, cpdPersonId: pcsHandler, cpdPersonName: pcsHandlerName } = node
+    const entry = { cpdId, pcsHandler, pcsHandlerName, pcsTaskName: '递交材料', pcsTaskContent: '一式三份' }
+    const pcsId = await ask(createOrUpdateProjectCpSubtask, entry)
+    const saves = sentTo(page, '/createOrUpdateProjectCpSubtask')
+    await openScreen(page, `${handling}/details`, { str: node, pid: plan.pId, entityID: plan.cpId })
+    await tab(page, '子任务')
+
+    await press(page, '编辑')
+    await sheet.locator('textarea').fill('一式五份')
+    await ask(createOrUpdateProjectCpSubtask, { ...entry, pcsId, pcsOkStatus: '已递交' })
+    await press(sheet, '确定')
+    await page.getByText('该子任务已办理').waitFor()
+    expect(saves).toEqual([])
+    await press(sheet, '取消')
+    await front(page).locator('article', { hasText: '递交材料' }).first().getByText('已办理', { exact: true }).waitFor()
+
+    async function add(name: string) {
+      await press(page, '添加')
+      for (const field of await sheet.locator('input, textarea').all()) await field.fill(name)
+      await press(sheet, /选择办理人/)
+      await press(popupWith(page, '.choice').locator('article', { hasText: '陈晓峰' }), '选择')
+      await press(sheet, '确定')
+    }
+    await loseAnswer(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
+    await add('领取批文')
+    await quiet(page)
+    await press(sheet, '确定')
+    await popup(page).getByText('可能已经保存').waitFor()
+    await press(popup(page), '暂不发送')
+    await press(sheet, '取消')
+    await add('归档')
+    await sheet.waitFor({ state: 'hidden' })
+    expect(saves.map(({ pcsTaskName }) => pcsTaskName)).toEqual(['领取批文', '归档'])
+  },
+)
+
+test.concurrent('who is not responsible for a node can only read it', async () => {
   const page = await enter('wufang')
   const { node, plan } = await openNode('竣工验收备案')
   const screen = await openScreen(page, `${handling}/details`, { str: node, pid: plan.pId, entityID: plan.cpId })
-  expect(await button(screen, '提交').count()).toBe(0)
+  await screen.getByText('陈晓峰').waitFor()
+  expect(
+    await screen
+      .locator('button, input')
+      .filter({ hasText: /提交|上传|实际/ })
+      .count(),
+  ).toBe(0)
   await tab(page, '工作记录')
   await screen.getByText('暂无数据').waitFor()
   expect(await button(screen, '添加').count()).toBe(0)
@@ -212,7 +264,15 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
   await goBack(page)
   await press(page, '编辑')
   await at(page, `${directory}/edit`)
-  expect(await submitForm(page, ProcedureChange)).toBe(id)
+  await press(page, '提交')
+  await at(page, `${directory}/submit`)
+  await quiet(page)
+  // The flow begins although the answer is lost, which the next press finds out.
+  await loseAnswer(page, '**/submitFlow', { times: 1 })
+  await press(page, '确认')
+  await front(page).getByText('流程可能已经发起').waitFor()
+  await press(page, '确认')
+  await (await at(page, `${directory}/create`)).getByText('审批中').waitFor()
   await approve(page, id)
 
   await actAs(page, 'demo')

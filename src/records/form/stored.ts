@@ -27,7 +27,7 @@ export async function checkStanding(family: Saving, id: string, screen: Screen) 
 }
 
 /** Whether a stored line can be the one that was sent. The server may have added a time to its days. */
-const isLike = (stored: Row, sent: Row) =>
+export const isLike = (stored: Row, sent: Row) =>
   Object.entries(sent).every(([field, value]) => {
     const held = String(stored[field])
     return !value || typeof value === 'object' || held === String(value) || held.slice(0, 10) === value

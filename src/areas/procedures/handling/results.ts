@@ -1,41 +1,63 @@
 import { cut, input, text, type Cell, type Field } from '@/records'
-import { me } from './me'
+import { isCancelled, states } from '../nodes'
 
 export const transactorSettings = ['showNodeTransactor', 'transactorLabel']
 
+const name: Cell[] = [
+  ['建设程序名称', 'cpdName'],
+  ['状态', () => '已取消', text, { show: isCancelled, badge: () => 'sent-back' }],
+]
+
+/** The standard edition shows the plan for the node, and asks for its actual dates. */
+const plan: Cell[] = [
+  ...name,
+  ['计划开始时间', 'cpdPlanStartTime', cut(10)],
+  ['计划结束时间', 'cpdPlanEndTime', cut(10)],
+  ['前置任务', 'cpdProName', text, { show: ({ cpdProId }) => !!cpdProId }],
+  ['行政部门', 'cpdAdministration'],
+  ['在线办理链接', 'cpdAdministrationUrl'],
+  ['申请材料链接', 'cpdAdministrationUrlH'],
+  ['说明', 'cpdRemark'],
+]
+
+/** The flow edition shows the official document that results from the node. */
+const document: Cell[] = [
+  ...name,
+  ['文件名称', 'cpdFileName'],
+  ['文件编号', 'cpdFileCode'],
+  ['文件批复时间', 'cpdReplyTime', cut(10)],
+  ['证到期时间', 'cpdCerEndTime', cut(10)],
+  ['说明', 'cpdRemark'],
+]
+
+const actualDates: [label: string, field: string][] = [
+  ['实际开始时间', 'cpdStartTime'],
+  ['实际结束时间', 'cpdEndTime'],
+]
+
+/** Who has finished the node, or is to finish it. */
 const transactor: Cell = [
   (_, { config }) => (config.showNodeTransactor ? (config.transactorLabel ?? '') : '办理人'),
-  () => me().name,
+  ({ cpdState, cpdCreateUname, cpdPersonName }) => (cpdState == states.done ? cpdCreateUname : cpdPersonName),
 ]
 
-/** The standard edition's fields: the planned dates, and inputs for the actual ones. */
-export const timed: Field[] = [
-  input.lines([
-    ['建设程序名称', 'cpdName'],
-    ['计划开始时间', 'cpdPlanStartTime', cut(10)],
-    ['计划结束时间', 'cpdPlanEndTime', cut(10)],
-    ['前置任务', 'cpdProName', text, { show: ({ cpdProId }) => !!cpdProId }],
-    ['行政部门', 'cpdAdministration'],
-    ['在线办理链接', 'cpdAdministrationUrl'],
-    ['申请材料链接', 'cpdAdministrationUrlH'],
-    ['说明', 'cpdRemark'],
-  ]),
-  input.day('实际开始时间', 'cpdStartTime', { initial: undefined, placeholder: '请输入实际开始时间' }),
-  input.day('实际结束时间', 'cpdEndTime', { initial: undefined, placeholder: '请输入实际结束时间' }),
-  input.lines([transactor]),
+const readDates = actualDates.map(([label, field]): Cell => [label, field, cut(10)])
+
+/** What a node's first tab shows to those who can't hand it in. Its result files follow. */
+export const reading = (flowEdition: boolean): Field[] => [
+  input.lines(flowEdition ? [...document, transactor] : [...plan, ...readDates, transactor]),
 ]
 
-/** The flow edition's fields: the official document that results from the node. */
-export const documented: Field[] = [
-  input.lines([
-    ['建设程序名称', 'cpdName'],
-    ['文件名称', 'cpdFileName'],
-    ['文件编号', 'cpdFileCode'],
-    ['文件批复时间', 'cpdReplyTime', cut(10)],
-    ['证到期时间', 'cpdCerEndTime', cut(10)],
-    ['说明', 'cpdRemark'],
-    transactor,
-  ]),
+/** The same for the person who hands it in. */
+export const handingIn = (flowEdition: boolean): Field[] => [
+  ...(flowEdition
+    ? [input.lines([...document, transactor])]
+    : [
+        input.lines(plan),
+        ...actualDates.map(([label, field]) =>
+          input.day(label, field, { initial: undefined, placeholder: `请输入${label}` }),
+        ),
+        input.lines([transactor]),
+      ]),
+  input.upload('成果文件', { relation: 'cpdDoc' }),
 ]
-
-export const resultFiles = input.upload('成果文件', { relation: 'cpdDoc' })
