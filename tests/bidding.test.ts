@@ -34,6 +34,7 @@ import {
   sampleOf,
   startFlow,
   storedRecord,
+  submitForm,
   toApproval,
 } from './drive'
 
@@ -66,6 +67,20 @@ test.concurrent.each([
   const { id } = await fileRecord(page, family)
   await approve(page, id)
   expect(await storedRecord(family, id)).toMatchObject(stored)
+})
+
+test.concurrent('the sections of a plan belong to its project, also if that is chosen after them', async () => {
+  const page = await enter()
+  await openScreen(page, `${BiddingPlan.directory}/update`)
+  await fill(page, BiddingPlan.form!.fields)
+  await press(page, /选择项目/)
+  await button(await at(page, `${BiddingPlan.directory}/xiangmu`), '选择')
+    .last()
+    .click()
+  await at(page, `${BiddingPlan.directory}/update`)
+  const { secProjects, secInfos } = await storedRecord(BiddingPlan, await submitForm(page, BiddingPlan, '保存'))
+  expect(secInfos).toMatchObject([{ secProjects }])
+  expect(secProjects[0].pId).toBeTruthy()
 })
 
 test.concurrent('a procurement project names each of its projects on a line of its own', async () => {

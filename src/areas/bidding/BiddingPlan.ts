@@ -12,6 +12,7 @@ import {
   wan,
   type Cell,
   type Piece,
+  type Row,
 } from '@/records'
 import { formerValues } from '@/server/api/records'
 import {
@@ -26,7 +27,6 @@ import { asUser, firstProject, organisingForm, projectNames, sectionType } from 
 
 const contractLevels = ['01', '02', '03', '04', '05', '99']
 const months = Array.from({ length: 12 }, (_, place) => String(place + 1))
-const thisYear = new Date().getFullYear()
 
 const planPieces = (nameLabel: string, ...firstLines: Cell[]): Piece[] => [
   projectNames,
@@ -68,7 +68,7 @@ const sectionLines = input.rows('标段信息', 'secInfos', {
     input.dictionary('标段类型：', 'secType', 'Tarvex_BDLX', { placeholder: '请选择标段类型' }),
     input.text('标段名称', 'secName', { required: '请输入标段名称！', placeholder: '请输入标段名称' }),
     input.number('估算金额', 'secMoney', { required: '请输入估算金额！', placeholder: '请输入估算金额' }),
-    input.year('年度：', 'secYear', [2011, 2028], { placeholder: '请选择年度' }),
+    input.year('年度：', 'secYear', [2011], { placeholder: '请选择年度' }),
     input.day('开始时间', 'secStartTime'),
     input.day('结束日期', 'secEndTime'),
     input.company('招标人：', tenderee),
@@ -77,7 +77,6 @@ const sectionLines = input.rows('标段信息', 'secInfos', {
     input.area('其他：', 'secRemark', { placeholder: '请输入备注' }),
   ],
   stored: ['secId', async (bpId) => (await getSecBiddingPlanById({ bpId }))?.secInfos],
-  // A new line copies the plan's project, and keeps it if the plan's project is changed later.
   line: ({ secProjects }) => ({
     secId: '',
     secScale: '',
@@ -139,10 +138,14 @@ export const BiddingPlan = family({
         label: '项目名称：',
         taken: { _pName: 'pName' },
         picker: { flat: true, free: true, filter: { pParentId: '0', sortFiled: undefined, sortType: undefined } },
-        after: (plan, { pId, pName }) => Object.assign(plan, { secProjects: [{ pId, pName }], pIds: [pId] }),
+        after: (plan, { pId, pName }) => {
+          const secProjects = [{ pId, pName }]
+          const secInfos = plan.secInfos.map((line: Row) => ({ ...line, secProjects }))
+          Object.assign(plan, { secProjects, secInfos, pIds: [pId] })
+        },
       }),
       input.text('招标计划名称：', 'bpName', { required: '请输入招标计划名称', placeholder: '招标计划名称' }),
-      input.year('年度：', 'bpYear', [thisYear - 20, thisYear + 10], { placeholder: '请选择年份' }),
+      input.year('年度：', 'bpYear', [new Date().getFullYear() - 20], { placeholder: '请选择年份' }),
       input.choice('月度：', 'bpMonth', months, { placeholder: '请选择月度' }),
       sectionLines,
       input.area('备注：', 'bpRemark', { placeholder: '请输入备注' }),

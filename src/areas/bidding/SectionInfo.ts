@@ -77,7 +77,7 @@ export const SectionInfo = family({
         required: '合同类型不能为空！',
         placeholder: '请选择合同类型',
       }),
-      input.year('年度', 'secYear', [2001, 2028], { placeholder: '请选择年度' }),
+      input.year('年度', 'secYear', [2001], { placeholder: '请选择年度' }),
       input.day('计划招标开始时间：', 'secStartTime', { required: '开始时间不能为空！', mark: false }),
       input.day('计划招标结束时间：', 'secEndTime', { required: '结束时间不能为空！', mark: false }),
       input.company('招标人', tenderee, { screen: 'user' }),

@@ -10,8 +10,6 @@ const money = (label: string, field: string, message: string) =>
     rules: [{ test: (value) => Number.isFinite(Number(value)), message }],
   })
 
-const year = new Date().getFullYear()
-
 /** In this edition the project's name is typed in, so a record isn't linked to any project. */
 export const InvestmentControlmanageMl = family({
   directory: 'pageA/InvestmentControl/InvestmentControlmanageMl',
@@ -51,7 +49,7 @@ export const InvestmentControlmanageMl = family({
     save: createOrUpdateInvControlManage,
     fields: [
       input.text('项目名称', 'pName', { required: '项目名称不能为空！', placeholder: '请输入项目名称' }),
-      input.year('计划年度', 'icmYear', [year - 20, year + 10], {
+      input.year('计划年度', 'icmYear', [new Date().getFullYear() - 20], {
         required: '请选择计划年度！',
         placeholder: '请选择年份',
       }),

@@ -3,9 +3,6 @@ import { currentUser } from '@/server/api/organisation'
 import { waitForLookups } from '@/server/lookups'
 import { createOrUpdateProAssignment, getProAssignmentById, getProAssignmentList } from './api'
 
-/** The first and last year on offer. They are fixed, and don't follow today's date. */
-const years: [number, number] = [2002, 2027]
-
 /**
  * The list's filter: the user's company. A first failure shows with "重试"; if the retry fails too, the user may choose
  * to see the list without the filter.
@@ -96,8 +93,8 @@ export const ProjectAssignment = family({
         required: '项目投资不能为空!',
         mark: false,
       }),
-      input.year('建设开始时间：', 'paStartYear', years, { required: '建设开始时间不能为空！', mark: false }),
-      input.year('建设结束时间：', 'paEndYear', years, { required: '建设结束时间不能为空！', mark: false }),
+      input.year('建设开始时间：', 'paStartYear', [2002], { required: '建设开始时间不能为空！', mark: false }),
+      input.year('建设结束时间：', 'paEndYear', [2002], { required: '建设结束时间不能为空！', mark: false }),
       input.area('工程概况', 'paProjectOverview', {
         initial: undefined,
         required: '工程概况不能为空！',

@@ -1,5 +1,5 @@
 import { workReport } from '@/areas/reports/shared'
-import { day, input, type Cell, type Field, type Row } from '@/records'
+import { day, input, tenthYearAhead, type Cell, type Field, type Row } from '@/records'
 
 interface Period {
   /** Serves as the directory's last part, the template code and the task code. */
@@ -18,7 +18,7 @@ interface Period {
 }
 
 const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
-const years = Array.from({ length: 18 }, (_, place) => String(2011 + place))
+const years = Array.from({ length: tenthYearAhead - 2010 }, (_, place) => String(2011 + place))
 const year = input.choice('年度', 'wrYear', years, {
   required: '年度不能为空',
   placeholder: '请选择年度',

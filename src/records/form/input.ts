@@ -33,6 +33,8 @@ const chosen =
 const optionsOf = (options: (Option | string)[]) =>
   options.map((option) => (typeof option === 'string' ? { value: option, title: option } : option))
 
+export const tenthYearAhead = new Date().getFullYear() + 10
+
 /** The fields of a form, as they are written in a family's definition. */
 export const input = {
   text: typed('text'),
@@ -44,17 +46,17 @@ export const input = {
   month: typed('month'),
   toggle: typed('switch'),
 
-  /** The years are offered latest first. */
+  /** The years are offered latest first, by default from the tenth year ahead. */
   year: (
     label: string,
     field: string,
-    years: [from: number, to: number],
+    [from, to = tenthYearAhead]: [from: number, to?: number],
     rest: Rest<'year', 'label' | 'field' | 'years'> = {},
   ): Field => ({
     kind: 'year',
     label,
     field,
-    years,
+    years: [from, to],
     ...rest,
   }),
 
