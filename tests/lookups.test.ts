@@ -143,10 +143,12 @@ test('a list whose company is refused for good can still be seen, with consent',
   await expect.poll(() => asked).toMatchObject([{ cId: '' }])
 })
 
+const point = { patrolPlanId: '1', patrolLineId: '1' }
+
 test.each<[string, unknown, string, string, Row?]>([
   ['getUserInfoById', {}, '所属单位', `${DesignConcept.directory}/update`],
   ['GetAllCompanyList', [], '申请单位', `${ConAcceptance02.directory}/update`],
-  ['plan/app/detail', null, '巡检地点', 'pageN/securityPatrol/patrolPage/update', { str: { patrolLineId: '1' } }],
+  ['plan/app/detail', null, '巡检地点', 'pageN/securityPatrol/patrolPage/update', { str: point }],
 ])('%s, answered with %j, is said to be missing', async (calls, data, name, path, query) => {
   const page = await enter()
   await answerWith(page, new RegExp(calls), data)

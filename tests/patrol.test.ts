@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { patrolPage } from '@/areas/patrol/patrolPage'
-import { at, enter, expectSound, front, goBack, openFunction, openScreen, press } from './drive'
+import { at, enter, front, goBack, goHome, openFunction, press } from './drive'
 import { photo } from '../demo/server/pictures'
 
 test('a line’s code is scanned from the home screen, and the record stands under the line with its photos', async () => {
@@ -61,13 +61,12 @@ test('a line’s code is scanned from the home screen, and the record stands und
   await page.locator('.van-image-preview', { hasText: '2 / 2' }).waitFor()
 })
 
-test('a scanned text that is no patrol point asks nothing and can’t be saved', async () => {
+test('a code that is no patrol point’s is refused at once', async () => {
   const page = await enter()
-  const asked: string[] = []
-  page.on('request', (request) => request.url().includes('/intelligentSafetyService/') && asked.push(request.url()))
-  const form = await openScreen(page, `${patrolPage.directory}/update`, { str: '6901234567892' })
-  await press(page, '确认巡检')
-  await form.getByText('巡检人不能为空！').waitFor()
-  await expectSound(page)
-  expect(asked).toEqual([])
+  await goHome(page)
+  await press(page, '扫码')
+  await page.getByLabel('二维码内容').fill('6901234567892')
+  await page.keyboard.press('Enter')
+  await page.getByText('这不是巡检点的二维码').waitFor()
+  await at(page, 'pages/Home/index')
 })

@@ -35,6 +35,15 @@ test('a chosen project keeps all its cameras under "加载更多", and one of th
   const played = () => video.evaluate((video: HTMLVideoElement) => video.currentTime)
   await vi.waitFor(async () => expect(await played()).toBeGreaterThan(0.5), { timeout: 30_000 })
   await expectSound(page)
+
+  const isFull = () => page.evaluate(() => !!document.fullscreenElement)
+  await front(page).frameLocator('iframe').getByRole('button', { name: '整体全屏' }).click()
+  await expect.poll(isFull).toBe(true)
+  await page.goBack()
+  await expect.poll(isFull).toBe(false)
+  await at(page, `${cameras}/CameraDetails`)
+  await page.goBack()
+  await at(page, `${cameras}/index`)
 })
 
 test('a camera’s own address is opened only when it is a web address', async () => {

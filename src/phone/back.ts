@@ -32,11 +32,15 @@ export function holdBackButton(): () => void {
   return () => (held.value -= 1)
 }
 
-/** Calls `goBack` on every press of the phone's back key, or of the browser's back button. */
+/**
+ * Calls `goBack` on every press of the phone's back key, or of the browser's back button, but for a press that ends a
+ * full screen, such as a camera's.
+ */
 export async function onBackKey(goBack: () => unknown, canGoBack: () => boolean) {
-  if (!onPhone()) return followBackButton(goBack, canGoBack)
+  const press = () => (document.fullscreenElement ? document.exitFullscreen().catch(goBack) : goBack())
+  if (!onPhone()) return followBackButton(press, canGoBack)
   const { App } = await import('@capacitor/app')
-  await App.addListener('backButton', goBack)
+  await App.addListener('backButton', press)
 }
 
 /**

@@ -2,13 +2,12 @@ import dayjs from 'dayjs'
 import { store } from '@/phone/store'
 import { Refusal } from '@/server/errors'
 import { family, input, noOrYesText, type Row } from '@/records'
+import { noPoint, pointOf } from '@/shell/patrolPoint'
 import { patrolPageCreate, patrolPageDetail } from './api'
-import { pointOf } from './point'
 
-/** Starts a record from the scanned text. An invalid code fills nothing, so the form's rules refuse to save. */
 function startAt(scanned?: string): Row {
   const point = pointOf(scanned)
-  if (!point) return {}
+  if (!point) throw new Refusal(noPoint)
   const patrolTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
   const [id, name] = [store.get('userID'), store.get('username')]
   return {
@@ -22,9 +21,7 @@ function startAt(scanned?: string): Row {
 }
 
 async function readPlace(scanned?: string) {
-  const point = pointOf(scanned)
-  if (!point) return
-  const place = await patrolPageDetail(point)
+  const place = await patrolPageDetail(pointOf(scanned))
   if (!place) throw new Refusal('没有找到这个巡检点')
   const { planName, beginTime, endTime, siteName, patrolContent } = place
   return {
