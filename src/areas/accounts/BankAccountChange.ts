@@ -1,4 +1,4 @@
-import { dateTime, family, input, type Field, type Piece } from '@/records'
+import { dateTime, family, input, type Field, type Piece, type Row } from '@/records'
 import { createOrUpdateBankAccountChange, getBankAccountChangeById, getBankAccountChangeList } from './api'
 import { uniBank } from './BankAccount'
 
@@ -25,12 +25,15 @@ const belowName = ([, number, bank, branch, branchNumber]: Account, rest = {}): 
   input.readonly('开户行行号：', branchNumber, rest),
 ]
 
-/** The account before the change. These fields are read-only, and the form never fills them. */
-const before = (heading: string, account: Account): Field[] => [
-  input.heading(heading),
-  input.readonly('收款账户名称：', account[0], { placeholder: '' }),
-  ...belowName(account, { placeholder: '' }),
-]
+/** The account before the change, once the record holds it. The form itself never fills these fields. */
+function before(heading: string, account: Account): Field[] {
+  const known = { placeholder: '', show: (record: Row) => account.some((field) => record[field]) }
+  return [
+    input.heading(heading, known),
+    input.readonly('收款账户名称：', account[0], known),
+    ...belowName(account, known),
+  ]
+}
 
 function after(heading: string, account: Account): Field[] {
   const [name, number, bank, branch, branchNumber] = account

@@ -4,6 +4,9 @@ import { createOrUpdateConEcFee, getConEcFeeList } from './api'
 import { uniBgsxsq } from './ChangeApply'
 import { changeRecord } from './changeRecord'
 import { serverNumber, signed } from './fields'
+import { directed } from './shared'
+
+const money = directed('ecfApplyMoneyType', keptAmount)
 
 export const ChangeFeeApply = changeRecord({
   directory: 'pageM/EngineeringChange/ChangeFeeApply',
@@ -22,7 +25,7 @@ export const ChangeFeeApply = changeRecord({
       ['申报编号：', 'ecfCode'],
       ['实施情况：', 'ecfImplementation', dictionary('Tarvex_BGSSQK')],
       ['变更等级：', 'ecfGrade', dictionary('Tarvex_BGFJ')],
-      ['变更费用申报金额(元)：', 'ecfApplyMoney', keptAmount],
+      ['变更费用申报金额(元)：', 'ecfApplyMoney', money],
       ['创建时间：', 'ecfCreateTime', dateTime],
       ['创建人：', 'ecfCreateUname'],
     ],
@@ -40,11 +43,11 @@ export const ChangeFeeApply = changeRecord({
       ['监理单位', 'ecfSupervisorName'],
       { kind: 'heading', text: '变更事项' },
       ['变更等级', 'ecfGrade', dictionary('Tarvex_BGFJ')],
-      ['变更费用申报金额(元)', 'ecfApplyMoney', keptAmount],
+      ['变更费用申报金额(元)', 'ecfApplyMoney', money],
       { kind: 'heading', text: '费用申报' },
       ['申报编号', 'ecfCode'],
       ['施工情况', 'ecfImplementation', dictionary('Tarvex_BGSSQK')],
-      ['变更影响工期(天)', 'ecfDuration', kept],
+      ['变更影响工期(天)', 'ecfDuration', directed('ecfDurationType', kept)],
       ['备注', 'ecfRemark'],
     ],
   },
@@ -77,16 +80,19 @@ export const ChangeFeeApply = changeRecord({
           button: '请选择',
         },
       ),
-      input.lines([
-        ['项目名称', 'pName'],
-        ['合同名称', 'conName'],
-        ['合同编码', 'conCode'],
-        ['合同金额(元):', 'conMoneyTotal', keptAmount],
-        ['施工单位', 'ecfContractorName'],
-        ['监理单位', 'ecfSupervisorName'],
-        ['变更分级', 'ecGrade'],
-        ['申请变更估算金额(元):', 'ecApplyMoney', keptAmount],
-      ]),
+      input.lines(
+        [
+          ['项目名称', 'pName'],
+          ['合同名称', 'conName'],
+          ['合同编码', 'conCode'],
+          ['合同金额(元):', 'conMoneyTotal', keptAmount],
+          ['施工单位', 'ecfContractorName'],
+          ['监理单位', 'ecfSupervisorName'],
+          ['变更分级', 'ecGrade'],
+          ['申请变更估算金额(元):', 'ecApplyMoney', keptAmount],
+        ],
+        { show: ({ ecId }) => !!ecId },
+      ),
       serverNumber('申报编号', 'ecfCode'),
       input.dictionary('实施情况', 'ecfImplementation', 'Tarvex_BGSSQK', {
         required: '实施情况不能为空！',

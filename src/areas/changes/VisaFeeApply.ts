@@ -1,8 +1,11 @@
-import { dateTime, dictionary, input, kept, keptAmount } from '@/records'
+import { dateTime, dictionary, input, kept, keptAmount, type Row } from '@/records'
 import { createOrUpdateConVisaFee, getConVisaFeeByVfId, getConVisaFeeList } from './api'
 import { changeRecord } from './changeRecord'
 import { serverNumber } from './fields'
 import { uniQzjlba } from './VisaRecord'
+
+/** What the chosen visa record brings is shown only once there is one. */
+const chosen = { show: ({ vrId }: Row) => !!vrId }
 
 export const VisaFeeApply = changeRecord({
   directory: 'pageM/EngineeringChange/VisaFeeApply',
@@ -72,20 +75,26 @@ export const VisaFeeApply = changeRecord({
         uniQzjlba,
         { required: '签证计量备案不能为空！', mark: false, placeholder: '请选择签证计量备案', button: '请选择' },
       ),
-      input.heading('项目合同信息'),
-      input.lines([
-        ['项目名称', 'pName'],
-        ['合同名称', 'conName'],
-        ['合同编码', 'conCode'],
-        ['合同金额(元):', 'conMoneyTotal', keptAmount],
-      ]),
+      input.heading('项目合同信息', chosen),
+      input.lines(
+        [
+          ['项目名称', 'pName'],
+          ['合同名称', 'conName'],
+          ['合同编码', 'conCode'],
+          ['合同金额(元):', 'conMoneyTotal', keptAmount],
+        ],
+        chosen,
+      ),
       input.heading('签证计量备案'),
-      input.lines([
-        ['工程联系单:', 'clTitle'],
-        ['现场计量时间:', 'vrTime'],
-        ['现场计量地点:', 'vrPlace'],
-        ['现场计量参加人员:', 'vrParticipant'],
-      ]),
+      input.lines(
+        [
+          ['工程联系单:', 'clTitle'],
+          ['现场计量时间:', 'vrTime'],
+          ['现场计量地点:', 'vrPlace'],
+          ['现场计量参加人员:', 'vrParticipant'],
+        ],
+        chosen,
+      ),
       input.area('计量内容', 'vrContent'),
       input.heading('签证费用申请'),
       serverNumber('费用申报编号:', 'vfCode'),

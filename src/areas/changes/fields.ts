@@ -1,5 +1,6 @@
 import { input, type Field } from '@/records'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
+import { directions } from './shared'
 
 export const projectFrom = (picker: ProjectPickerOptions) => input.project({ required: '项目不能为空！', picker })
 
@@ -22,11 +23,6 @@ export const contractWithAmount = [
 /** A read-only field for a number that the server assigns when it first saves the record. */
 export const serverNumber = (label: string, field: string) =>
   input.readonly(label, field, { placeholder: '自动编号', initial: undefined })
-
-const directions = [
-  { value: 0, title: '减少' },
-  { value: 1, title: '增加' },
-]
 
 /** An increase or a decrease, as two fields: its `direction` (1 or 0), and its `size`, which is sent as typed. */
 export const signed = (

@@ -1,6 +1,18 @@
-import { amount, dateTime, family, kept, searchedAlone, wan, written, yesNo01, type Cell } from '@/records'
+import {
+  amount,
+  dateTime,
+  family,
+  kept,
+  searchedAlone,
+  wan,
+  written,
+  yesNo01,
+  type Cell,
+  type Piece,
+  type Row,
+} from '@/records'
 import { getInvCompleteMonthByIcmId, getInvCompleteMonthList } from './api'
-import { keptWan, ofMonth } from './values'
+import { inYearOf, keptWan, ofMonth } from './values'
 
 const planned = written((value, row, env) => (row.invMonthlySchedules ? wan()(value, row, env) : '0.00'), 'wan', {
   amount: true,
@@ -12,7 +24,15 @@ const month = (place: number): Cell[] => [
   ['形象进度', ofMonth(place, 'imsImgProgress')],
 ]
 
-/** Two editions show the same reports and differ only in their flow. Years and months in the labels are fixed text. */
+const inYear = inYearOf('icmReportingYear')
+const monthOf = ({ icmReportingMonth }: Row) => `${icmReportingMonth || '本'}月份`
+
+const headingOfMonth = (text: string): Piece => ({
+  kind: 'made',
+  pieces: (row) => [{ kind: 'heading', text: monthOf(row) + text }],
+})
+
+/** Two editions show the same reports and differ only in their flow. */
 const layout = (code: string) =>
   family({
     directory: `pageA/InvestmentControl/${code}`,
@@ -47,11 +67,11 @@ const layout = (code: string) =>
         ['填报单位', 'icmDName'],
         ['申报月份', (row) => `${row.icmReportingYear || ''}年${row.icmReportingMonth || ''}月`],
         ['概算总投资(万元)', 'ipvBudgetTotal', keptWan],
-        ['2021年计划投资(万元)', 'ipvPlannedInvestment', keptWan],
-        ['1月份完成投资(万元)', 'icmMonthlyInvestment', keptWan],
+        [inYear((year) => `${year}计划投资(万元)`), 'ipvPlannedInvestment', keptWan],
+        [(row) => `${monthOf(row)}完成投资(万元)`, 'icmMonthlyInvestment', keptWan],
         ['月度完成比例(%)', 'icmMonthlyProportion', kept],
-        ['2021年度累计完成投资(万元)', 'icmAnnualInvestment', keptWan],
-        ['2021年度累计完成占比(%)', 'icmAnnualProportion'],
+        [inYear((year) => `${year}度累计完成投资(万元)`), 'icmAnnualInvestment', keptWan],
+        [inYear((year) => `${year}度累计完成占比(%)`), 'icmAnnualProportion'],
         ['累计完成概算投资(万元)', 'icmBudgetInvestment', keptWan],
         ['概算投资完成比例(%)', 'icmBudgetProportion', kept],
         ['工程形象进度', 'icmImgProgress'],
@@ -60,13 +80,13 @@ const layout = (code: string) =>
         { kind: 'files', label: '图片', relation: 'icmImg' },
         ['创建人', 'icmCreateUname'],
         ['创建时间', 'icmCreateTime', dateTime],
-        { kind: 'heading', text: '2月份形象进度投资组成' },
+        headingOfMonth('形象进度投资组成'),
         ['土地投资金额', 'icmLanInvAmt', amount],
         ['设备投资金额', 'icmDeviceInvAmt', amount],
         ['基建投资金额', 'icmInfrastructureInvAmt', amount],
         ['其他投资金额', 'icmOtherInvAmt', amount],
         ['形象进度', 'icmImageProgress'],
-        { kind: 'heading', text: '2月份财务支出组成' },
+        headingOfMonth('财务支出组成'),
         ['土地支出金额', 'icmLanExpAmt', amount],
         ['设备支出金额', 'icmDeviceExpAmt', amount],
         ['基建支出金额', 'icmInfrastructureExpAmt', amount],

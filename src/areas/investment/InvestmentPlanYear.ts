@@ -11,7 +11,7 @@ import {
   type Cell,
 } from '@/records'
 import { getInvPlanYearByIpvId, getInvPlanYearList } from './api'
-import { keptWan, ofMonth, sixDecimals } from './values'
+import { inYearOf, keptWan, ofMonth, sixDecimals } from './values'
 
 const month = (place: number): Cell[] => [
   ['计划完成投资(万元)', ofMonth(place, 'imsPlannedInv'), wan('0')],
@@ -25,7 +25,9 @@ const month = (place: number): Cell[] => [
   ['形象进度', ofMonth(place, 'imsImgProgress')],
 ]
 
-/** The labels copy a printed form, with its years and cell names ("2022年", "B1"), whatever year the plan is for. */
+const inYear = inYearOf('ipvDeclareYear')
+
+/** The labels copy a printed form, with its cell names such as "B1". */
 export const InvestmentPlanYear = family({
   directory: 'pageA/InvestmentControl/InvestmentPlanYear',
   name: '年度投资计划',
@@ -57,16 +59,16 @@ export const InvestmentPlanYear = family({
       ['项目类型', 'ipvPType', projectType],
       ['费用明细', 'ipvExpenseDetails', dictionary('Tarvex_FYMX')],
       ['申报年份', 'ipvDeclareYear'],
-      ['截止2022年底完成投资(万元)', 'ipvDoneLastYear', sixDecimals],
+      [inYear((_, last) => `截止${last}底完成投资(万元)`), 'ipvDoneLastYear', sixDecimals],
       ['项目结转资金(A1)(万元)', 'ipvCarryOver', sixDecimals],
-      ['2022年已安排资金计划(万元)', 'ipvScheduledPlan', sixDecimals],
-      ['2022年已下达资金计划(A2)(万元)', 'ipvReleasedPlan', sixDecimals],
+      [inYear((year) => `${year}已安排资金计划(万元)`), 'ipvScheduledPlan', sixDecimals],
+      [inYear((year) => `${year}已下达资金计划(A2)(万元)`), 'ipvReleasedPlan', sixDecimals],
       ['资金总量(C1=A1+A2)(万元)', 'ipvTotalFunds', sixDecimals],
-      ['2022年计划完成投资(B1)(万元)', 'ipvPlannedInvestment', sixDecimals],
-      ['2022年计划完成支付(B2)(万元)', 'ipvPlannedPay', sixDecimals],
-      ['截止2021年项目累计支付金额(万元)', 'ipvCumulativePay', sixDecimals],
-      ['2021年底工程形象进度', 'ipvLImgProgress'],
-      ['2022年底工程形象进度', 'ipvTImgProgress'],
+      [inYear((year) => `${year}计划完成投资(B1)(万元)`), 'ipvPlannedInvestment', sixDecimals],
+      [inYear((year) => `${year}计划完成支付(B2)(万元)`), 'ipvPlannedPay', sixDecimals],
+      [inYear((_, last) => `截止${last}项目累计支付金额(万元)`), 'ipvCumulativePay', sixDecimals],
+      [inYear((_, last) => `${last}底工程形象进度`), 'ipvLImgProgress'],
+      [inYear((year) => `${year}底工程形象进度`), 'ipvTImgProgress'],
       ['填报时间', 'ipvCreateTime', dateTime],
       ['填报人', 'ipvCreateUname'],
       { kind: 'heading', text: '月进度计划' },

@@ -13,3 +13,12 @@ export const sixDecimals = written((value) => (Number(value) ? fixed(shift(value
 
 /** Reads a field from the plan's row for one month. `place` is 0 for January. */
 export const ofMonth = (place: number, field: string) => (row: Row) => row.invMonthlySchedules?.[place]?.[field]
+
+/** Makes a label name the record's own year, and the one before it. Without a year they are "本年" and "上年". */
+export const inYearOf =
+  (field: string) =>
+  (write: (year: string, last: string) => string) =>
+  (row: Row): string => {
+    const year = Number(row[field])
+    return year ? write(`${year}年`, `${year - 1}年`) : write('本年', '上年')
+  }

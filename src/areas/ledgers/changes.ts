@@ -1,3 +1,4 @@
+import { directed } from '@/areas/changes/shared'
 import { amount, dateTime, dictionary, family, flowState, kept, keptAmount } from '@/records'
 import { getConEcByEcId, getConEcFeeByEcfId, getContactLisByClId } from '@/server/api/changes'
 import { getConContactListNoAuth, getConDcoListNoAuth, getConEcFeeListNoAuth, getConEcListNoAuth } from './api'
@@ -87,7 +88,7 @@ export const ChangeFeeApplyAccount = mirrored({
     ['申报编号', 'ecfCode'],
     ['实施情况', 'ecfImplementation', dictionary('Tarvex_BGSSQK')],
     ['变更分级', 'ecfGrade', grade],
-    ['变更费用申报金额(元)', 'ecfApplyMoney', amount],
+    ['变更费用申报金额(元)', 'ecfApplyMoney', directed('ecfApplyMoneyType', amount)],
     ['备注', 'ecfRemark'],
     ['创建时间', 'ecfCreateTime', dateTime],
     ['创建人', 'ecfCreateUname'],

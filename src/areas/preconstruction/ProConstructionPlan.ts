@@ -32,14 +32,14 @@ export const ProConstructionPlan = family({
     pieces: [
       {
         kind: 'cards',
-        heading: '2022年度资金投资项目计划表',
+        heading: '年度资金投资项目计划表',
         rows: 'proConstPlanListModels',
         title: 'pName',
         lines: [
           ...project,
-          ['2021年底累计完成投资：', 'cplInvestmentLastYear', suffix('万元', wan())],
-          ['2021年底建设进度或前期工作：', 'cplProgressLastYear'],
-          ['2022年计划投资：', planned, suffix('万元', wan())],
+          ['上年底累计完成投资：', 'cplInvestmentLastYear', suffix('万元', wan())],
+          ['上年底建设进度或前期工作：', 'cplProgressLastYear'],
+          ['本年计划投资：', planned, suffix('万元', wan())],
           ['市级财政资金(万元)：', 'cplMunicipalFunds', wan()],
           ['县级财政资金(万元)：', 'cplCountyFunds', wan()],
           ['企业自有资金(万元)：', 'cplEnterpriseFunds', wan()],

@@ -8,6 +8,7 @@ import {
   getConDcoList,
 } from '../api'
 import { signed } from '../fields'
+import { direction } from '../shared'
 import { link } from './link'
 import { predecessor, uniSjbgd } from './predecessors'
 
@@ -96,7 +97,7 @@ export const ConDcBudget = link({
   list: {
     load: getConDcBudgetList,
     lines: [
-      ['费用变更类型：', 'dcbType'],
+      ['费用变更类型：', 'dcbType', direction],
       ['费用变更金额：', 'dcbAmount', keptAmount],
       ['创建时间：', 'dcbCreateTime', dateTime],
       ['创建人：', 'dcbCreateUname'],
@@ -107,7 +108,7 @@ export const ConDcBudget = link({
     load: getConDcBudgetByDcbId,
     pieces: [
       ['设计变更单', 'dcoId'],
-      ['费用变更类型', 'dcbType'],
+      ['费用变更类型', 'dcbType', direction],
       ['费用变更金额(元)', 'dcbAmount', keptAmount],
       ['费用变更说明', 'dcbRemark'],
     ],
