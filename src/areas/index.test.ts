@@ -3,8 +3,10 @@ import { describe, expect, test } from 'vitest'
 import { candidatesFor } from '@/navigation/registry'
 import { routes } from '@/navigation/route-table'
 import { screensOfArea, type Family } from '@/records'
-import { detailsFile } from '@/records/family'
+import { allPieces, detailsFile } from '@/records/family'
 import { fieldsOf } from '@/records/form/input'
+import { isEntry, keyOf } from '@/records/form/rules'
+import type { Label } from '@/records/types'
 import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { deploymentTable, TaskCenter } from '@/workflow/task-table'
 import { areas, registerEverything } from '.'
@@ -113,6 +115,37 @@ describe('a family', () => {
       return !reads(family).map(service).includes(service(path)) || (sharing.length && !sharing.some(readsAlike))
     })
     expect(strays.map(({ directory, form }) => `${directory}: save ${form!.save.path}`)).toEqual([])
+  })
+
+  test('names the same field wherever its form and its details have the same label', () => {
+    const plain = (label: Label) =>
+      String(label)
+        .replace(/[\s:：]/g, '')
+        .replace('（', '(')
+        .replace('）', ')')
+    const strays = families.flatMap(({ directory, form, details }) => {
+      const lines = allPieces(details?.pieces).filter((piece) => Array.isArray(piece))
+      return fieldsOf(form)
+        .filter(isEntry)
+        .flatMap((field) => {
+          const entered = field.kind === 'tree' ? (field.named ?? field.field) : keyOf(field)
+          const shown = lines.flatMap(([label, source]) => (plain(label) === plain(field.label) ? [source] : []))
+          // A member that begins with "_" is never sent, and a function may read any field.
+          const isKnown = entered.startsWith('_') || shown.some((one) => one === entered || typeof one === 'function')
+          return isKnown || !shown.length ? [] : `${directory.split('/').at(-1)}: ${entered}, not ${shown}`
+        })
+    })
+    expect(strays).toEqual([
+      // The platform makes one code of the rows.
+      'SecProcurementFiling: secFundingSources, not pfSourceFunds',
+      // The direction is chosen before the size, and the details show both in one line.
+      'ChangeFeeApply: ecfDurationType, not ecfDuration',
+      'ChangeFeeApply: ecfApplyMoneyType, not ecfApplyMoney',
+      // Only the platform fills in the beneficiary.
+      'GeneralContract: conPbBeneficiaryId, not conPbBeneficiaryName',
+      // The details show the name that the company had at the time.
+      'PreProApproval: paConstructionUnitName, not paConstructionUnitNameHistory',
+    ])
   })
 
   test('that a trials.ts names exists, and so do the tests that stand in for the family test', () => {

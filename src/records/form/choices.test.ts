@@ -40,12 +40,16 @@ test('contracts and sections are asked for only with a project', () => {
   expect(bodies).toEqual([undefined, undefined, undefined])
 })
 
-test('a contract shows its amount on the picker’s screen and not in the popup, unless another card is asked for', () => {
-  const row = { conName: '总包', conCode: 'HT1', conType: '0301', conMoneyTotal: 5 }
-  const names = { Tarvex_HTLX: { '03': '施工' }, 'Tarvex_HTLX.03': { '0301': '总承包' } }
+test('the cards show a company’s codes, and a contract’s amount only on the picker’s own screen', () => {
+  const contract = { conName: '总包', conCode: 'HT1', conType: '0301', conMoneyTotal: 5 }
+  const row = { ...contract, cName: '江城建工', cCode: 'DW1', cType: '02', cCreditcode: '9133' }
+  const types = { Tarvex_HTLX: { '03': '施工' }, 'Tarvex_HTLX.03': { '0301': '总承包' } }
+  const names = { ...types, Tarvex_DWLX: { '02': '施工单位' } }
   const read = ({ title, lines }: Pick<ofUsers.Choice, 'title' | 'lines'>) =>
     [['', title] as const, ...lines!].map((line) => line[0] + ofUsers.shown([...line], row, names)).join(' ')
-  expect([choices.contracts, choices.contractCards.plain, choices.pagedContracts].map(read)).toEqual([
+  const { companies, contracts, contractCards, pagedContracts } = choices
+  expect([companies, contracts, contractCards.plain, pagedContracts].map(read)).toEqual([
+    '江城建工 单位编码：DW1 单位类型：施工单位 统一社会信用代码：9133',
     '合同名称：总包 合同编码：HT1 合同类型：总承包',
     '总包 合同编码：HT1 合同类型：总承包',
     '合同名称：总包 合同编码：HT1 合同类型：总承包 合同金额（元）：5',
