@@ -140,7 +140,7 @@ export const BiddingPlan = family({
         picker: { flat: true, free: true, filter: { pParentId: '0', sortFiled: undefined, sortType: undefined } },
         after: (plan, { pId, pName }) => {
           const secProjects = [{ pId, pName }]
-          const secInfos = plan.secInfos.map((line: Row) => ({ ...line, secProjects }))
+          const secInfos = plan.secInfos?.map((line: Row) => ({ ...line, secProjects }))
           Object.assign(plan, { secProjects, secInfos, pIds: [pId] })
         },
       }),
