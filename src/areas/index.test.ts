@@ -141,6 +141,8 @@ describe('a family', () => {
       // The direction is chosen before the size, and the details show both in one line.
       'ChangeFeeApply: ecfDurationType, not ecfDuration',
       'ChangeFeeApply: ecfApplyMoneyType, not ecfApplyMoney',
+      // The details label it "扣结点（%）", and have the retention's one in yuan.
+      'ServiceContract: conAcBackEnd, not conRmBackEnd',
       // Only the platform fills in the beneficiary.
       'GeneralContract: conPbBeneficiaryId, not conPbBeneficiaryName',
       // The details show the name that the company had at the time.

@@ -21,6 +21,9 @@ const ofTotal =
   ({ contract }) =>
     share(contract.conMoneyTotal, percent)
 
+/** Goods and service contracts state in percent where a deduction ends, the others in yuan. */
+const deductionEnd: Make = (subject) => ([2, 3].includes(subject.contract.conCategory) ? 80 : ofTotal(80)(subject))
+
 /** The terms of every kind of contract; its amounts follow from its total. */
 const terms = {
   conPayClause: ['按经审核的进度支付80%，结算审定后付至97%，余款在缺陷责任期满后付清。'],
@@ -49,7 +52,7 @@ const terms = {
   conAcMoney: ofTotal(10),
   conAcBackWay: ['从进度款中按比例扣回'],
   conAcBackStart: ofTotal(30),
-  conAcBackEnd: ofTotal(80),
+  conAcBackEnd: deductionEnd,
   conAcBackTimes: [5],
   conAcBackRate: [20],
   conAcBackStartNu: [3],
@@ -63,7 +66,7 @@ const terms = {
   conScMoney: ofTotal(2),
   conScBackWay: ['从进度款中按比例扣回'],
   conScBackStart: ofTotal(30),
-  conScBackEnd: ofTotal(80),
+  conScBackEnd: deductionEnd,
   conScBackRate: [25],
   conScBackStartNu: [3],
   conScBackTimes: [4],

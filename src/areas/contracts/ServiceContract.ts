@@ -50,7 +50,7 @@ export const ServiceContract = contract({
             ['扣回方式', 'conAcBackWay'],
             ['主要材料所占比重【N】（%）', 'conAcMaterialRate'],
             ['起扣点（元）', 'conAcBackStart', amount],
-            ['扣结点（元）', 'conAcBackEnd', amount],
+            ['扣结点（%）', 'conAcBackEnd'],
             ['分几次扣完', 'conAcBackTimes'],
             ['扣回比例（%）', 'conAcBackRate'],
             ['起扣期', 'conAcBackStartNu', period],

@@ -13,6 +13,8 @@ interface Figures {
   yuan: Format
   percent: Format
   period: Format
+  /** For "扣结点", the point at which the advance payment or the safety fee has been fully deducted. */
+  end: Format
   /** For the amounts of the retention money and of the safety fee. */
   sum: Format
   count: Format
@@ -23,6 +25,7 @@ export const worksFigures: Figures = {
   yuan,
   percent,
   period,
+  end: yuan,
   sum: yuan,
   count: unit('次'),
   returned: cut(10),
@@ -33,6 +36,7 @@ export const goodsFigures: Figures = {
   yuan: unit('元', amount),
   percent: unit('%', text),
   period: written((value) => `第${value || ''}期`),
+  end: unit('%', text),
   sum: amount,
   count: text,
   returned: cut(10),
@@ -61,7 +65,7 @@ export const guaranteeIfNeeded = (...more: Cell[]): Panel => ({
   ],
 })
 
-export const advancePayment = ({ yuan, percent, period }: Figures, ...more: Cell[]): Panel => ({
+export const advancePayment = ({ yuan, percent, period, end }: Figures, ...more: Cell[]): Panel => ({
   title: '预付款信息',
   pieces: [
     ['支付比例【Q】', 'conAcPayRate', percent],
@@ -69,7 +73,7 @@ export const advancePayment = ({ yuan, percent, period }: Figures, ...more: Cell
     ['扣回方式', 'conAcBackWay'],
     ['主要材料所占比重【N】', 'conAcMaterialRate', percent],
     ['起扣点', 'conAcBackStart', yuan],
-    ['扣结点', 'conAcBackEnd', yuan],
+    ['扣结点', 'conAcBackEnd', end],
     ['分几次扣完', 'conAcBackTimes'],
     ['扣回比例', 'conAcBackRate', percent],
     ['起扣期', 'conAcBackStartNu', period],
@@ -92,13 +96,13 @@ export const retention = ({ yuan, percent, period, sum, returned }: Figures, ...
   ],
 })
 
-export const safetyMeasures = ({ yuan, percent, period, sum, count }: Figures, ...more: Cell[]): Panel => ({
+export const safetyMeasures = ({ yuan, percent, period, end, sum, count }: Figures, ...more: Cell[]): Panel => ({
   title: '安全文明措施费',
   pieces: [
     ['安全文明措施金额', 'conScMoney', sum],
     ['扣回方式', 'conScBackWay'],
     ['起扣点', 'conScBackStart', yuan],
-    ['扣结点', 'conScBackEnd', yuan],
+    ['扣结点', 'conScBackEnd', end],
     ['扣回比例', 'conScBackRate', percent],
     ['起扣期', 'conScBackStartNu', period],
     ['分几次扣完', 'conScBackTimes', count],
