@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { perAccount } from '@/server/account'
 import { configList, GetConfigValuesByCodes } from '@/server/api/config'
 import { lookup, type Lookup } from '@/server/asked'
 import { GetDictionarayValue, type Names } from '@/server/dictionary'
@@ -13,7 +14,7 @@ import type { Piece } from './details/definition'
 import type { Cell, Env, Family, Row } from './types'
 
 /** Dictionaries that earlier screens loaded. They are shown at once while they are requested again. */
-const remembered: Names = {}
+const rememberedNames = perAccount((): Names => ({}))
 
 export interface AskedEnv extends Env {
   /** The requests that fill the env, by name. The screen must show their failures in a `MissingLine`. */
@@ -32,6 +33,7 @@ async function valuesOf(codes: string[]) {
 
 /** Loads dictionaries and configuration values into a reactive `Env`, for labels, formats and `show` functions. */
 export function useEnv(dictionaries: string[], query: Record<string, string> = {}, config: string[] = []): AskedEnv {
+  const remembered = rememberedNames()
   const env: Env = {
     names: shallowReactive({ ...remembered }),
     config: shallowReactive<Env['config']>({}),

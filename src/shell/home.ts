@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { store } from '@/phone/store'
+import { accountNow } from '@/server/account'
 import { GetConfigValuesByCodes } from '@/server/api/config'
 import { getUserVueRoute, selectUserTap, type RouteNode, type TapCount } from '@/server/api/system'
 import { problemOf, quietly, Refusal } from '@/server/errors'
@@ -15,12 +16,10 @@ interface Answers {
   taps: TapCount[]
 }
 
-const ownerNow = () => `${store.get('url')} ${store.get('userID')}`
-
 /** The home menu. The cached one is shown at once, and replaced when the server has answered. */
 export function useHomeMenu() {
   const kept: Answers | '' = store.get('homeMenu')
-  const answers = shallowRef(kept && kept.owner === ownerNow() ? kept : undefined)
+  const answers = shallowRef(kept && kept.owner === accountNow() ? kept : undefined)
   const keyword = ref('')
   const problem = ref('')
   const roles = () => store.get('userinfo')?.roles ?? []
@@ -28,6 +27,7 @@ export function useHomeMenu() {
 
   async function load() {
     const mine = ++turn
+    const owner = accountNow()
     problem.value = ''
     try {
       const [values, tree] = await Promise.all([GetConfigValuesByCodes({ codes: 'menu' }), getUserVueRoute()])
@@ -35,7 +35,7 @@ export function useHomeMenu() {
       const mode = values?.menu
       const taps = mode == 1 ? [] : await rowsOf(quietly(selectUserTap({ uid: store.get('userID') })))
       if (mine !== turn) return
-      answers.value = { owner: ownerNow(), mode, tree, taps }
+      answers.value = { owner, mode, tree, taps }
       store.set('homeMenu', answers.value)
     } catch (error) {
       if (mine === turn) problem.value = missingText('菜单', problemOf(error))
