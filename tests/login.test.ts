@@ -25,6 +25,8 @@ test('a typed login code binds the client, and only the right password opens it'
 
   await scanCode(page, `demo#${address()}`)
   await page.getByText('江城城市建设投资集团有限公司').waitFor()
+  await scanCode(page, 'https://shop.example.com/#/item/7')
+  await isTold('无效二维码')
   await press(page, '登录')
   await isTold('账号或密码错误')
 
@@ -52,6 +54,11 @@ test('the stored password is sent, but neither shown nor given to another server
   const password = page.getByLabel('密码')
   await press(page, '显示')
   expect(await password.inputValue()).toBe('')
+  // Typing gives it up, even if nothing is left in the field.
+  await password.fill('D')
+  await password.fill('')
+  await press(page, '登录')
+  await page.getByText('密码不能为空').waitFor()
 
   const stranger: string[] = []
   await page.route('http://stranger/**', (route) => {
@@ -63,6 +70,8 @@ test('the stored password is sent, but neither shown nor given to another server
   await page.reload()
   await front(page).getByText('x', { exact: true }).waitFor()
   await page.waitForTimeout(1500)
+  await press(page, '登录')
+  await page.getByText('密码不能为空').waitFor()
   expect(stranger).toEqual(['GetConfigValuesByCodes'])
 
   await scanCode(page, `demo#${address()}`)

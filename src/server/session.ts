@@ -21,16 +21,22 @@ export async function encryptPassword(password: string): Promise<string> {
   return encrypt(password)
 }
 
-async function keepCipher(password: string) {
-  store.set('encrypt', await seal(await encryptPassword(password)))
-}
-
 let logouts = 0
 
 /** Ends the automatic login. The answer to a login that is still under way no longer counts. */
 export function logOut() {
   logouts++
   store.set('loginstatus', false)
+}
+
+/**
+ * Decrypts what the last login stored: the password ("upwd") or its cipher ("encrypt"). Gives '' while another server
+ * is bound than the one that it was typed for.
+ */
+export async function storedSecret(key: 'upwd' | 'encrypt'): Promise<string> {
+  const secret = await unseal(store.get(key))
+  const server = store.get('upwdUrl')
+  return !server || server === store.get('url') ? secret : ''
 }
 
 /** Logs in and stores the session. */
@@ -42,8 +48,8 @@ export async function logIn(account: string, password: string): Promise<LoginInf
     data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
   }
   // A short timeout, so that a dead server doesn't block the login screen: the user may need to scan another code.
-  const sent = Promise.all([reach(record, 15_000), seal(password), keepCipher(password)])
-  const [answer, sealed] = await sent.finally(() => {
+  const sent = Promise.all([reach(record, 15_000), seal(password), encryptPassword(password).then(seal)])
+  const [answer, sealed, cipher] = await sent.finally(() => {
     if (before !== logouts) throw new Cancelled()
   })
   const info: LoginInfo = accepted(answer, '登录失败').data
@@ -55,6 +61,8 @@ export async function logIn(account: string, password: string): Promise<LoginInf
   store.set('userinfo', info)
   store.set('uname', account)
   store.set('upwd', sealed)
+  store.set('encrypt', cipher)
+  store.set('upwdUrl', store.get('url'))
   store.set('loginstatus', true)
   return info
 }
@@ -81,11 +89,12 @@ export function logInAgain(refusedToken: string): Promise<boolean> {
 }
 
 async function useStoredAccount(expired: string): Promise<boolean> {
+  const password = await storedSecret('upwd')
   const account = store.get('uname')
-  if (store.get('loginstatus') !== true || !account) return false
+  if (store.get('loginstatus') !== true || !account || !password) return false
   store.remove('token')
   try {
-    await logIn(account, await unseal(store.get('upwd')))
+    await logIn(account, password)
     return true
   } catch (error) {
     if (error instanceof Cancelled) throw error
