@@ -1,7 +1,21 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
-import { answerWith, at, during, enter, front, goBack, goHome, openFunction, press, typeLogin } from './drive'
+import {
+  answerWith,
+  at,
+  during,
+  enter,
+  front,
+  goBack,
+  goHome,
+  loseAnswer,
+  loseRequest,
+  openFunction,
+  popup,
+  press,
+  typeLogin,
+} from './drive'
 
 const card = (page: Page, router: string) => front(page).locator(`[data-router="${router}"]`)
 const group = (page: Page, name: string) =>
@@ -54,26 +68,46 @@ test('the grouped menu has tabs, badges, and neither search nor scan', async () 
   expect(await card(page, 'Notice').count()).toBe(0)
 })
 
+async function changePassword(page: Page, old: string, fresh: string, again = fresh) {
+  await page.getByPlaceholder('原密码').fill(old)
+  await page.getByPlaceholder('新密码(').fill(fresh)
+  await page.getByPlaceholder('确认密码').fill(again)
+  await press(page, '确定')
+}
+
 test('a first login leads to a new password, and the old one is forgotten', async () => {
   const page = await openClient()
   await typeLogin(page, 'newcomer')
   await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
-  const change = async (old: string, fresh: string, again = fresh) => {
-    await page.getByPlaceholder('原密码').fill(old)
-    await page.getByPlaceholder('新密码(').fill(fresh)
-    await page.getByPlaceholder('确认密码').fill(again)
-    await page.getByRole('button', { name: '确定' }).click()
-  }
-  await change('Demo@2025', 'Demo2027', 'Demo2028')
+  await changePassword(page, 'Demo@2025', 'Demo2027', 'Demo2028')
   for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败'])
     await page.getByText(fault).waitFor()
 
-  await change('Demo@2026', 'New#2026')
+  await changePassword(page, 'Demo@2026', 'New#2026')
   await page.getByText('密码修改成功').waitFor()
   expect(await page.getByLabel('账号').inputValue()).toBe('newcomer')
   expect(await page.getByLabel('密码').inputValue()).toBe('')
   await typeLogin(page, 'newcomer', 'New#2026')
   await card(page, 'Task').first().waitFor()
+})
+
+test('after a lost answer a login tells whether the password was changed, at the latest at the next try', async () => {
+  const page = await openClient()
+  await typeLogin(page, 'zhangwei')
+  await page.getByText('我的').click()
+  await page.getByText('修改密码').click()
+  await loseAnswer(page, '**/updateUesrPassword*', { times: 1 })
+  await loseRequest(page, '**/loginNotCode', { times: 1 })
+  await changePassword(page, 'Demo@2026', 'New#2026')
+  await page.getByText('密码可能已经修改').waitFor()
+  await press(popup(page), '留在此页')
+
+  // The server refuses the old password now.
+  await press(page, '确定')
+  await page.getByText('密码修改成功').waitFor()
+  await at(page, 'pages/Login/index')
+  await typeLogin(page, 'zhangwei', 'New#2026')
+  await at(page, 'pages/Home/index')
 })
 
 test('a server out of reach keeps the login open, and another code can be scanned', async () => {
