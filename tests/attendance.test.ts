@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
-import { at, expectSound, front, openFunction, press, typeLogin } from './drive'
+import { at, button, expectSound, front, loseRequest, openFunction, press, typeLogin } from './drive'
 
 const token = (page: Page) => page.evaluate(() => JSON.parse(localStorage.getItem('pm:token')!))
 
@@ -18,7 +18,7 @@ async function allowPosition(page: Page) {
   await page.context().grantPermissions(['geolocation'])
 }
 
-test('a position that can’t be had is tried again; the punch then stands in the statistics', async () => {
+test('a position that can’t be had is tried again, and so is a page that doesn’t load; the punch then stands in the statistics', async () => {
   const page = await withStoredAccount()
   const first = await token(page)
   await page.context().grantPermissions([])
@@ -26,8 +26,11 @@ test('a position that can’t be had is tried again; the punch then stands in th
   await front(page).getByText('无法获取当前位置').waitFor()
 
   await allowPosition(page)
-  const opened = page.waitForRequest('**/Attendance/Index?*')
+  await loseRequest(page, '**/Attendance/Index?*', { times: 1 })
   await press(page, '重试')
+  await button(page, /重新加载/).waitFor()
+  const opened = page.waitForRequest('**/Attendance/Index?*')
+  await press(page, /重新加载/)
   expect((await opened).url()).toMatch(/\?_o=wufang&_d=04[0-9a-f]+&_c=116\.410\d+,39\.916\d+&_a=demo$/)
   const outside = front(page).frameLocator('iframe')
   await outside.getByRole('button', { name: '打卡' }).click()

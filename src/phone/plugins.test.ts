@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { download } from './files-phone'
 import { networkType } from './network'
-import { currentPosition } from './position'
 import { pushId } from './push'
 import { scan } from './scanner'
 
@@ -10,7 +9,6 @@ const filesystem = vi.hoisted(() => ({ downloadFile: vi.fn(), stat: vi.fn(), rea
 
 vi.mock('@capacitor/network', () => ({ Network: { getStatus: never } }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: { addListener: never } }))
-vi.mock('@capacitor/geolocation', () => ({ Geolocation: { getCurrentPosition: never } }))
 vi.mock('@capacitor/barcode-scanner', () => ({
   CapacitorBarcodeScanner: { scanBarcode: never },
   CapacitorBarcodeScannerTypeHint: {},
@@ -27,14 +25,10 @@ beforeEach(() => {
 })
 afterEach(() => void vi.useRealTimers())
 
-const found = { longitude: 116, latitude: 39 }
-
 test.each<[string, () => unknown, unknown]>([
   ['network', networkType, 'unknown'],
   ['push service', pushId, 'earlier'],
-  ['position', currentPosition, found],
 ])('the client goes on without a plugin for the %s that never answers', async (_, ask, otherwise) => {
-  vi.stubGlobal('navigator', { geolocation: { getCurrentPosition: (use: any) => use({ coords: found }) } })
   const answer = ask()
   await vi.waitFor(() => expect(never).toHaveBeenCalled())
   await vi.advanceTimersByTimeAsync(60_000)

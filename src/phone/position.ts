@@ -1,30 +1,42 @@
 import { inTime } from './inTime'
-import { onPhone } from './native'
 
 export interface Position {
   longitude: number
   latitude: number
 }
 
-const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 30_000 }
+/** The browser counts its `timeout` only from the moment when the user has allowed it, for which this leaves time. */
+const forPermission = 30_000
 
-/** Includes the time in which the user is asked for permission, which the `timeout` above doesn't. */
-const longest = 30_000
-
-/** Where the phone is, in WGS-84. Fails when the user refuses or nothing is found. */
+/**
+ * Where the phone is, in WGS-84. It asks the web view itself: the plugin for it wants Google's services, and offers to
+ * install them.
+ */
 export async function currentPosition(): Promise<Position> {
-  // The plugin needs system services that many phones lack. The web view's own geolocation works without them.
-  const found = onPhone() && (await inTime(longest, askPlugin).catch(() => undefined))
-  return found || inTime(longest, askBrowser)
+  try {
+    return await ask(true, 10_000)
+  } catch (error) {
+    // No code means no answer at all: the question for permission may still be open.
+    if (isRefused(error) || !codeOf(error)) throw error
+    // Until its error has been dealt with entirely, the first question would make the second one as demanding.
+    await new Promise((resolve) => setTimeout(resolve))
+    // Indoors there may be no satellites, only the position of the network.
+    return ask(false, 20_000)
+  }
 }
 
-async function askPlugin() {
-  const { Geolocation } = await import('@capacitor/geolocation')
-  return (await Geolocation.getCurrentPosition(options)).coords
-}
+const codeOf = (error: unknown) => (error as Partial<GeolocationPositionError>).code
 
-const askBrowser = () =>
-  new Promise<Position>((resolve, reject) => {
-    if (!navigator.geolocation) return reject(new Error('no position'))
-    navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, options)
-  })
+/** Whether the position is missing because the client may not know it. */
+export const isRefused = (error: unknown) => codeOf(error) === 1
+
+const ask = (enableHighAccuracy: boolean, timeout: number) =>
+  inTime(
+    timeout + forPermission,
+    () =>
+      new Promise<Position>((resolve, reject) => {
+        if (!navigator.geolocation) return reject(new Error('no position'))
+        const options = { enableHighAccuracy, timeout, maximumAge: 30_000 }
+        navigator.geolocation.getCurrentPosition(({ coords }) => resolve(coords), reject, options)
+      }),
+  )
