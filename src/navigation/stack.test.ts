@@ -114,3 +114,23 @@ test('back is held while something is being sent, and nothing is sent for a scre
   await expect(form.write(send)).rejects.toThrow(Cancelled)
   expect(send).not.toHaveBeenCalled()
 })
+
+test('a screen that closes leaves alone what a notification has opened above it, and the other way round', async () => {
+  for (const path of [list, './update', './submit']) await top.value!.open(path)
+  const [, , form, submission] = screens.value
+  await nav.open('pageJ/Task/index')
+  const tasks = top.value!
+  await tasks.open(list)
+  await top.value!.returnTo('./index')
+  expect(stack().slice(2)).toEqual([
+    'DesignConcept/update',
+    'DesignConcept/submit',
+    'Task/index',
+    'DesignConcept/index',
+  ])
+  submission!.back()
+  await form!.returnTo('./index')
+  expect(stack()).toEqual(['Home/index', 'DesignConcept/index', 'Task/index', 'DesignConcept/index'])
+  top.value!.back()
+  expect(top.value).toBe(tasks)
+})

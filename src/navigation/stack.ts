@@ -24,6 +24,8 @@ export interface Screen {
   /** Where the action bar is drawn, below the scrolling part. */
   readonly footer: Ref<HTMLElement | undefined>
   closed: boolean
+  /** `nav.open` opened it, as for a notification, and not the screen below. It stays when that one closes. */
+  apart: boolean
   open(path: string, query?: Query): Promise<void>
   replace(path: string, query?: Query): Promise<void>
   /** Opens a screen and waits until it closes. Gives the value that it passed to `answer`, or undefined. */
@@ -100,6 +102,7 @@ async function make(path: string, query?: Query): Promise<Screen> {
     footer: shallowRef(),
     given: shallowRef(),
     closed: false,
+    apart: false,
     writing: 0,
     outdated: 0,
     async load() {
@@ -133,15 +136,17 @@ async function make(path: string, query?: Query): Promise<Screen> {
     },
     async returnTo(target, query) {
       const resolved = resolvePath(target, path)
-      const below = pile.slice(0, pile.indexOf(screen)).findLast((other) => other.path === resolved)
+      const below = pile.slice(branchOf(screen).begin, pile.indexOf(screen)).findLast(({ path }) => path === resolved)
       const next = await create(resolved, { ...below?.query, ...query })
       const place = pile.indexOf(below ?? screen)
-      if (!screen.closed && place >= 0) close(pile.splice(place, pile.length, next))
+      if (!screen.closed && place >= 0) close(pile.splice(place, branchOf(screen).end - place, next))
     },
     back(n = 1) {
       if (screen.closed) return
       const place = pile.indexOf(screen)
-      if (place >= 0) closeFrom(place - n + 1)
+      // The last screen always stays.
+      const first = Math.max(place - n + 1, currentTab.value ? 0 : 1)
+      if (place >= 0) close(pile.splice(first, branchOf(screen).end - first))
     },
     later(ms, task) {
       const timer = setTimeout(() => screen.closed || task(), ms)
@@ -187,9 +192,13 @@ function close(gone: Screen[]) {
   }
 }
 
-/** The last screen always stays. */
-function closeFrom(place: number) {
-  close(pile.splice(Math.max(place, currentTab.value ? 0 : 1)))
+/** The places of the screens that led to this one or were opened from it: from `begin` to before `end`. */
+function branchOf(screen: Screen) {
+  const place = pile.indexOf(screen)
+  let begin = place
+  while (begin > 0 && !pile[begin]!.apart) begin--
+  const next = pile.findIndex(({ apart }, at) => apart && at > place)
+  return { begin, end: next < 0 ? pile.length : next }
 }
 
 const opening = new Set<string>()
@@ -214,8 +223,10 @@ async function openOnce(path: string, query?: Query, from?: Screen) {
 }
 
 export const nav = {
+  /** Opens a screen that has nothing to do with those below it. */
   async open(path: string, query?: Query) {
-    await openOnce(resolvePath(path), query)
+    const screen = await openOnce(resolvePath(path), query)
+    if (screen) screen.apart = true
   },
 
   /** Replaces all screens with this one. The old ones stay visible until its view has loaded. */

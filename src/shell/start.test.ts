@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-const open = vi.hoisted(() => vi.fn())
+const followNotification = vi.hoisted(() => vi.fn())
 const service = vi.hoisted(() => ({
   listeners: {} as Record<string, (event?: unknown) => void>,
   addListener: vi.fn(async (event: string, listener: () => void) => void (service.listeners[event] = listener)),
@@ -9,7 +9,8 @@ const service = vi.hoisted(() => ({
 }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: service }))
 vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn() } }))
-vi.mock('@/navigation/stack', () => ({ nav: { open }, top: {}, canGoBack: () => false }))
+vi.mock('@/navigation/stack', () => ({ nav: {}, top: {}, canGoBack: () => false }))
+vi.mock('./notification', () => ({ followNotification }))
 vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
 
 const kept = new Map<string, string>()
@@ -59,20 +60,16 @@ test('without a push service the client makes an id once', async () => {
   expect(store.get('cid')).toBe(made)
 })
 
-test('a tapped notification opens the login screen after a second; an arriving one only tells who listens', async () => {
+test('a tapped notification is followed; an arriving one only tells who listens', async () => {
   const { onPush } = await start()
   await expect.poll(() => service.listeners.pushNotificationReceived).toBeDefined()
   const refresh = vi.fn()
   const off = onPush('receive', refresh)
-  vi.useFakeTimers()
   service.listeners.pushNotificationReceived!()
   off()
   service.listeners.pushNotificationReceived!()
+  expect(followNotification).not.toHaveBeenCalled()
   service.listeners.pushNotificationActionPerformed!()
-  await vi.advanceTimersByTimeAsync(999)
-  expect(open).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(1)
-  expect(open.mock.calls).toEqual([['pages/Login/index']])
+  await expect.poll(() => followNotification.mock.calls.length).toBe(1)
   expect(refresh).toHaveBeenCalledTimes(1)
-  vi.useRealTimers()
 })

@@ -10,8 +10,7 @@ export function startPhone() {
   void keepPushId()
   // The back key closes an open popup if there is one, and otherwise the screen.
   void onBackKey(() => closePopup() || nav.back(), canGoBack)
-  // The login screen logs in again by itself and opens the home screen with fresh to-do counts.
-  onPush('click', () => setTimeout(() => nav.open('pages/Login/index'), 1000))
+  onPush('click', async () => (await import('./notification')).followNotification())
 }
 
 let keeping: Promise<void> | undefined

@@ -140,3 +140,9 @@ export function taskOf(id: string | undefined): Task {
   if (!current || !('payload' in current) || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
   return current
 }
+
+/** For a to-do list that opens above a decision. The function that it gives takes the decision's task up again. */
+export function setTaskAside(): () => void {
+  const aside = { listed, current }
+  return () => void ({ listed, current } = aside)
+}
