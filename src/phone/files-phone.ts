@@ -3,9 +3,23 @@ import { Directory, Encoding, Filesystem } from '@capacitor/filesystem'
 import { isRefusal, longestRefusal, type TemporaryFile } from './download'
 import { uuid } from './uuid'
 
+/** The longest file name that Android can store, in bytes. A Chinese character takes three. */
+const longestName = 255
+
+const bytesOf = (text: string) => new TextEncoder().encode(text)
+
+/** The beginning of a text that fits into so many bytes, without half a character at its end. */
+const cutTo = (limit: number, text: string) =>
+  new TextDecoder().decode(bytesOf(text).subarray(0, limit), { stream: true })
+
+const withoutSigns = (text: string) => text.replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')
+
 /** The random digits keep files of the same name apart, and keep other apps and pages from guessing where a file is. */
-const nameOnDisk = (name: string, type: string) =>
-  `${name.slice(0, -type.length - 1).replace(/[\\/:*?"<>|%#\x00-\x1f]/g, '_')}_${uuid().slice(-12)}.${type}`
+function nameOnDisk(name: string, type: string): string {
+  // A title such as "1.施工方案" has no extension, and what follows its dot may be long too.
+  const end = cutTo(longestName, `_${uuid().slice(-12)}.${withoutSigns(type)}`)
+  return cutTo(longestName - bytesOf(end).length, withoutSigns(name.slice(0, -type.length - 1))) + end
+}
 
 export async function download(url: string, name: string, type: string, heard: () => void) {
   const kept = nameOnDisk(name, type)

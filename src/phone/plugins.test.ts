@@ -46,6 +46,20 @@ test('a scanner that never answered can be opened again', async () => {
 
 const address = 'http://server/file/1/token'
 
+test.each([
+  ['施工方案'.repeat(25) + '.pdf', 'pdf', /^施工.*[施工方案]_[\da-f]{12}\.pdf$/],
+  ['施工方案'.repeat(25), '施工方案'.repeat(25), /^_[\da-f]{12}\.施工.*[施工方案]$/],
+  ['图纸😀'.repeat(25) + '.pdf', 'pdf', /^(图纸😀)+图?纸?_[\da-f]{12}\.pdf$/u],
+])('%s gets a name that the phone can store', async (name, type, kept) => {
+  filesystem.addListener.mockResolvedValue({ remove() {} })
+  filesystem.downloadFile.mockImplementation(async ({ path }) => ({ path: `/cache/${path}` }))
+  filesystem.stat.mockResolvedValue({ size: 5000 })
+  const file = await download(address, name, type, () => {})
+  expect(file!.name).toMatch(kept)
+  expect(Buffer.byteLength(file!.name)).toBeGreaterThan(250)
+  expect(Buffer.byteLength(file!.name)).toBeLessThanOrEqual(255)
+})
+
 test('a download tells a refusal from a broken network, and where the file lies can’t be guessed', async () => {
   const heard = vi.fn()
   const fetchPlan = () => download(address, 'plan.pdf', 'pdf', heard)
