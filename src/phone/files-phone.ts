@@ -65,11 +65,14 @@ export async function saveToAlbum(file: TemporaryFile) {
   const path = await copy(file, directory, 'Pictures/Tarvex')
   // The album lists a file only after a write, not after a copy, so an empty text is appended.
   await Filesystem.appendFile({ path, directory, data: '' })
+  return '相册'
 }
 
 export const saveToApp = async (file: TemporaryFile) => void (await copy(file, Directory.Data, 'files'))
 
 /** Since Android 11 an app can make folders only below "Documents". */
-export async function saveToSharedFolder(file: TemporaryFile) {
-  await copy(file, Directory.ExternalStorage, 'Tarvex').catch(() => copy(file, Directory.Documents, 'Tarvex'))
-}
+export const saveToSharedFolder = (file: TemporaryFile) =>
+  copy(file, Directory.ExternalStorage, 'Tarvex').then(
+    () => '手机的“Tarvex”文件夹',
+    () => copy(file, Directory.Documents, 'Tarvex').then(() => '手机的“Documents/Tarvex”文件夹'),
+  )

@@ -14,10 +14,11 @@ interface Files {
   ): Promise<TemporaryFile | undefined>
   /** Opens a document in the system's viewer for its type. */
   openDocument(file: TemporaryFile): Promise<void>
-  saveToAlbum(file: TemporaryFile): Promise<void>
+  /** Gives the place where the user finds the picture, or nothing where the system shows that by itself. */
+  saveToAlbum(file: TemporaryFile): Promise<string | void>
   saveToApp(file: TemporaryFile): Promise<void>
-  /** Puts a copy where other apps and the user find it, in the folder "Tarvex". */
-  saveToSharedFolder(file: TemporaryFile): Promise<void>
+  /** Puts a copy where other apps and the user find it, in the folder "Tarvex", and gives that place. */
+  saveToSharedFolder(file: TemporaryFile): Promise<string | void>
 }
 
 export const files = (): Promise<Files> => (onPhone() ? import('./files-phone') : import('./files-browser'))

@@ -15,6 +15,7 @@ vi.mock('@/phone/files', () => {
     if (failing.has(name)) throw new Error(name)
     done.push(name)
     if (name === 'download' && answer.download) return answer.download(first as string)
+    if (name.startsWith('saveTo')) return { saveToAlbum: '相册', saveToSharedFolder: '文件夹' }[name]
     return { name: 'kept', type: 'pdf', path: first }
   }
   const names = ['download', 'openDocument', 'saveToAlbum', 'saveToApp', 'saveToSharedFolder']
@@ -68,9 +69,9 @@ test.each([
 })
 
 test.each([
-  ['android', 'a.jpg', '', ['download', 'saveToAlbum', 'success 下载成功']],
+  ['android', 'a.jpg', '', ['download', 'saveToAlbum', 'success 已保存到相册']],
   ['android', 'a.jpg', 'saveToAlbum', ['download', 'plain 保存失败']],
-  ['android', 'a.pdf', '', ['download', 'saveToApp', 'saveToSharedFolder', 'success 保存成功']],
+  ['android', 'a.pdf', '', ['download', 'saveToApp', 'saveToSharedFolder', 'success 已保存到文件夹']],
   ['android', 'a.pdf', 'saveToSharedFolder', ['download', 'saveToApp', 'plain 保存失败']],
   ['android', 'a.pdf', 'download', ['fail 下载失败']],
   ['ios', 'a.pdf', 'openDocument', ['download', 'saveToApp', 'success 下载成功', 'fail 暂不支持此类型']],
@@ -100,7 +101,6 @@ test.each([
 test.each([
   ['showFiles', 'closes', []],
   ['showFiles', 'waits for a minute', ['fail 文件下载失败']],
-  ['downloadFifle', 'closes', ['plain 下载已取消']],
   ['downloadFifle', 'waits for a minute', ['fail 下载失败']],
 ] as const)('%s without an answer ends when its screen %s', async (operation, end, said) => {
   vi.useFakeTimers()
@@ -111,6 +111,21 @@ test.each([
   else await vi.advanceTimersByTimeAsync(60_000)
   await work
   expect(done).toEqual(['download', ...said])
+})
+
+test('a download goes on when its screen is left, and then says which file lies where', async () => {
+  answer.download = async () => {
+    screen.close()
+    return { path: 'plan' }
+  }
+  await (await import('./files')).downloadFifle(file('plan.pdf'))
+  expect(done).toEqual([
+    'download',
+    'plain 下载仍在继续，完成后会提示',
+    'saveToApp',
+    'saveToSharedFolder',
+    'success plan.pdf\n已保存到文件夹',
+  ])
 })
 
 test('a file that arrives after its screen has closed is not opened', async () => {

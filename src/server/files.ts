@@ -49,7 +49,7 @@ export function endOf(screen = top.value): AbortSignal {
 const longestSilence = 60_000
 
 /** Downloads a file. The wait for it ends at the latest when `ended` is aborted. */
-export async function download(file: FileRecord, ended: AbortSignal): Promise<TemporaryFile> {
+export async function download(file: FileRecord, ended?: AbortSignal): Promise<TemporaryFile> {
   const phone = await files()
   const attempt = () =>
     inTime(
@@ -79,30 +79,31 @@ export function showFiles(file: FileRecord, ended = endOf()) {
   return whileLoading('加载中...', show, { mask: false })
 }
 
-/** Saves a file of the server on the phone: pictures in the album, documents where the user finds them. */
+/**
+ * Saves a file of the server on the phone: pictures in the album, documents where the user finds them. It goes on when
+ * the screen is left, and its messages then name the file.
+ */
 export function downloadFifle(file: FileRecord) {
-  const ended = endOf()
+  const left = endOf()
+  const about = (text: string) => (left.aborted ? `${file.name}\n${text}` : text)
+  const goesOn = () => toast('下载仍在继续，完成后会提示')
   const save = async () => {
-    const temporary = await download(file, ended).catch(() => undefined)
-    if (!temporary) return ended.aborted ? toast('下载已取消') : toast.fail('下载失败')
-    await (isImage(file.name) ? saveImage(temporary) : saveDocument(temporary)).catch(() => toast('保存失败'))
+    const temporary = await download(file).catch(() => undefined)
+    if (!temporary) return toast.fail(about('下载失败'))
+    await keep(temporary, isImage(file.name), about).catch(() => toast(about('保存失败')))
   }
-  return whileLoading('下载中...', save, { mask: false })
+  left.addEventListener('abort', goesOn)
+  return whileLoading('下载中...', save, { mask: false }).finally(() => left.removeEventListener('abort', goesOn))
 }
 
-async function saveImage(file: TemporaryFile) {
-  await (await files()).saveToAlbum(file)
-  toast.success('下载成功')
-}
-
-async function saveDocument(file: TemporaryFile) {
-  const { saveToApp, saveToSharedFolder, openDocument } = await files()
+async function keep(file: TemporaryFile, picture: boolean, about: (text: string) => string) {
+  const { saveToAlbum, saveToApp, saveToSharedFolder, openDocument } = await files()
+  const saved = (place: string | void) =>
+    place ? toast.success(about(`已保存到${place}`), { duration: 4000 }) : toast.success(about('下载成功'))
+  if (picture) return saved(await saveToAlbum(file))
   await saveToApp(file)
-  if (systemName() === 'android') {
-    await saveToSharedFolder(file)
-    return toast.success('保存成功', { duration: 1000 })
-  }
-  toast.success('下载成功')
+  if (systemName() === 'android') return saved(await saveToSharedFolder(file))
+  saved()
   // A browser shows its own downloads, but on iOS the user can only find the file if it is opened.
   if (systemName() === 'ios') await openDocument(file).catch(() => toast.fail('暂不支持此类型'))
 }
