@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openClient } from './app'
-import { at, enter, front, goBack, holdBack, openFunction, press, typeLogin } from './drive'
+import { at, enter, front, goBack, holdBack, openFunction, popup, press, typeLogin } from './drive'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
@@ -20,6 +20,19 @@ test('a form gets every file of an upload', async () => {
   const names = page.locator('[data-path$="DesignConcept/update"]').getByText(/^[a-d]\.pdf$/)
   await names.first().waitFor()
   expect(await names.allTextContents()).toEqual(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'])
+
+  // Whoever leaves an upload keeps them, even if it ends while the question stands.
+  const arrive = await holdBack(page, '**/uploadFile')
+  await page.getByText('上传附件', { exact: true }).click()
+  const uploads = await at(page, 'pageJ/Upload/index')
+  await uploads.locator('input[type=file]').last().setInputFiles(file('e.pdf'))
+  await goBack(page)
+  await popup(page).getByText('还有 1 个文件没有传完').waitFor()
+  arrive()
+  await uploads.getByText('成功').waitFor()
+  await press(popup(page), '离开')
+  await uploads.waitFor({ state: 'detached' })
+  expect(await names.allTextContents()).toEqual(['a.pdf', 'b.pdf', 'c.pdf', 'd.pdf'])
 })
 
 test('the attachment ball opens the files of the record beneath it', async () => {
@@ -35,7 +48,7 @@ test('the attachment ball opens the files of the record beneath it', async () =>
   expect(await list.getByRole('button', { name: '预览' }).count()).toBe(count)
 })
 
-test('a file is saved after the session has expired, and one that never comes is left with its screen', async () => {
+test('a file is saved after the session has expired, and a preview that never comes is left with its screen', async () => {
   const page = await openClient({ calm: true })
   await typeLogin(page, 'demo')
   await at(page, 'pages/Home/index')

@@ -1,12 +1,15 @@
 import type { Screen } from '@/navigation'
 import type { FileRecord } from '@/server/files'
 
+/** A file that the user took off. It has no id if its upload wasn't answered, but may have arrived all the same. */
+export type Removed = Pick<FileRecord, 'name' | 'fileSize'> & { id?: string }
+
 /** The result of an upload. The relation id and its files must always be stored together. */
 export interface Upload {
   relationID: string
   files: FileRecord[]
-  /** The ids of the files that the user took off. The server still lists them in the relation. */
-  removed?: string[]
+  /** The server still lists these in the relation. */
+  removed?: Removed[]
 }
 
 /**

@@ -1,13 +1,35 @@
 import { filesOf } from '@/server/api/flow'
 import type { Task } from '../handover'
-import { idsOf, type Upload } from '../uploads'
+import type { FileRecord } from '@/server/files'
+import { idsOf, type Removed, type Upload } from '../uploads'
 import { unlessFailed } from './standing'
 
+/** What the handler has made of a record's photos, as `task.kept` holds it. */
+interface Kept {
+  relationID?: string
+  /** The ids of the photos after the last change. */
+  ids?: string[]
+  removed?: Removed[]
+}
+
+/** Notes in `task.kept` what the upload screen gave. */
+export function keepPhotos(task: Task, { relationID, files, removed = [] }: Upload) {
+  const earlier: Kept = task.kept
+  const kept: Kept = { relationID, ids: files.map(({ id }) => id), removed: [...(earlier.removed ?? []), ...removed] }
+  task.kept = kept
+}
+
+/** A photo that was taken off before its upload was answered is known only by its name and its size. */
+const wasRemoved = ({ id, name, fileSize }: FileRecord, { ids, removed }: Kept) =>
+  !ids?.includes(id) &&
+  removed?.some((gone) => (gone.id ? gone.id === id : gone.name === name && Number(gone.fileSize) === Number(fileSize)))
+
 /** A record's photos as the server lists them now, without those that the handler has taken off. */
-export async function photosNow({ kept }: Task, relation?: string | null): Promise<Upload> {
+export async function photosNow(task: Task, relation?: string | null): Promise<Upload> {
+  const kept: Kept = task.kept
   const relationID = kept.relationID ?? relation ?? ''
   const files = relationID ? await filesOf([relationID]) : []
-  return { relationID, files: files.filter(({ id }) => !kept.removed?.includes(id)) }
+  return { relationID, files: files.filter((file) => !wasRemoved(file, kept)) }
 }
 
 /**

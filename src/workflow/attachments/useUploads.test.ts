@@ -150,6 +150,23 @@ test('nothing more is sent once the screen has been left', async () => {
   ])
 })
 
+test('a file that the user leaves without is not given, though it has arrived by then', async () => {
+  for (const into of [undefined, 'photos']) {
+    const uploads = start({ into })
+    uploads.add(files('late', 'lost'))
+    const unfinished = [...uploads.items]
+    open.at(-2)!.answer('1')
+    await settled()
+    uploads.leaveOut(unfinished)
+    const removed = [
+      { id: '1', name: 'late' },
+      { name: 'lost', fileSize: 1 },
+    ]
+    if (into) expect(uploads.result.value).toMatchObject({ files: [], removed })
+    else expect(uploads.result.value).toBeUndefined()
+  }
+})
+
 test('an existing slot keeps its relation and shows its files', async () => {
   const uploads = start({ into: 'photos', present: [{ id: '1', name: 'old.jpg', url: '' }] })
   uploads.add(files('new.jpg'))

@@ -3,7 +3,7 @@ import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { NotSent, problemOf, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
-import type { Upload } from '../uploads'
+import type { Removed, Upload } from '../uploads'
 import { sendFile } from './sendFile'
 
 export interface UploadItem {
@@ -44,7 +44,7 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     present.map((record) => itemOf(record.name, record.fileSize ?? 0, { state: 'done', share: 1, record })),
   )
   const calls = new Map<UploadItem, AbortController>()
-  const takenOff: string[] = []
+  const takenOff: Removed[] = []
 
   function start() {
     for (const item of items) if (item.state === 'waiting' && calls.size < atOnce) void send(item)
@@ -99,14 +99,21 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     start()
   }
 
+  function takeOff(item: UploadItem) {
+    stop(item)
+    const { name, size, record } = item
+    if (item.sent || record) {
+      takenOff.push({ id: record?.id, name, fileSize: size })
+      removed.push({ relationID, name, size })
+    }
+    items.splice(items.indexOf(item), 1)
+  }
+
   /**
    * A sent file stays in its relation on the server. So, unless `into` is set, the rest is sent again under a new id.
    */
   function remove(item: UploadItem) {
-    stop(item)
-    if (item.record) takenOff.push(item.record.id)
-    items.splice(items.indexOf(item), 1)
-    if (into && (item.sent || item.record)) removed.push({ relationID, name: item.name, size: item.size })
+    takeOff(item)
     if (item.sent && !into) {
       relationID = uuid()
       for (const other of items) {
@@ -128,6 +135,8 @@ export function useUploads({ into, present = [] }: { into?: string; present?: Fi
     items,
     add,
     remove,
+    /** Takes off the files that the user leaves the screen without, even if they have arrived by now. */
+    leaveOut: (unfinished: UploadItem[]) => unfinished.forEach(takeOff),
     retry,
     running: computed(() => items.some(({ state }) => state === 'waiting' || state === 'sending')),
     failed: computed(() => items.filter(({ state }) => state === 'failed')),
