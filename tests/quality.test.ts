@@ -2,6 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { QualityRecord } from '@/areas/quality/QualityRecord'
 import { SafetyRecord } from '@/areas/quality/SafetyRecord'
+import type { FileRecord } from '@/server/files'
+import { address } from './app'
 import {
   at,
   callTo,
@@ -26,6 +28,16 @@ import {
   upload,
   waitingTask,
 } from './drive'
+import { sessionOf } from './drive/platform'
+
+/** A relation's files on the platform. The file service answers them without the usual envelope. */
+const filesOf = async (relation: string): Promise<FileRecord[]> => {
+  const { token } = await sessionOf('demo')
+  const path = '/fileServer/fileRecord/getFileByFileRelationIds'
+  return (
+    await fetch(address() + path, { method: 'POST', headers: { token }, body: JSON.stringify([relation]) })
+  ).json()
+}
 
 async function addPhoto(page: Page, name: string) {
   await press(page, '上传图片')
@@ -98,9 +110,55 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await page.unroute('**/getFileByFileRelationIds')
   await press(page, '重试')
   await front(page).getByText('修补后.png').waitFor()
+
+  // This handler touches no photo, and one that comes just before the decision stays too.
+  const photo = { name: '补拍.png', mimeType: 'image/png', buffer: Buffer.from('file') }
+  const { token } = await sessionOf('demo')
+  const multipart = { fileRelationId: qsrRectifyPic, files: photo }
+  await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
   await decide(page)
-  expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic, qsrRectifyPicIds })
+  expect(await storedRecord(QualityRecord, id)).toMatchObject({
+    qsrState: 7,
+    qsrRectifyPic,
+    qsrRectifyPicIds: expect.stringMatching(`^${qsrRectifyPicIds},.`),
+  })
+  expect(await filesOf(qsrRectifyPic)).toHaveLength(2)
 })
+
+test.each(['通过', '结束沟通'])(
+  'photos are kept of a handler and of a colleague who answers with "%s"',
+  async (end) => {
+    const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '', qsrRectifyPicIds: '' })
+    await startFlow(id, 'QualityRecord')
+    const page = await enter()
+    await openTask(page, id)
+    await toApproval(page)
+    await addPhoto(page, '处理人.png')
+    await press(page, '发起沟通')
+    await front(page).getByPlaceholder('请输入审批意见').fill('请看')
+    await press(page, /选择$/)
+    await popup(page).getByText('刘洋').first().click()
+    await press(page, '提交')
+    await at(page, 'pageJ/Task/index')
+
+    await openTask(page, id, 'liuyang')
+    await toApproval(page)
+    await addPhoto(page, '同事.png')
+    await press(page, end)
+    await front(page).getByPlaceholder('请输入审批意见').fill('已补充')
+    await press(page, '提交')
+    await at(page, 'pageJ/Task/index')
+
+    await openTask(page, id)
+    await toApproval(page)
+    expect(await front(page).locator('.photos .name').allTextContents()).toEqual(['处理人.png', '同事.png'])
+    await decide(page)
+    const { qsrRectifyPic, qsrRectifyPicIds } = await storedRecord(QualityRecord, id)
+    const files = await filesOf(qsrRectifyPic)
+    expect(files.map(({ name }) => name)).toEqual(['处理人.png', '同事.png'])
+    expect(qsrRectifyPicIds).toBe(files.map(({ id }) => id).join(','))
+  },
+)
 
 test('photos that can never be read stay as they are when the handler goes on without them', async () => {
   const { qsrId } = await sampleOf(QualityRecord, { qsrRectifyPic: 'R1' })

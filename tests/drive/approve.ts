@@ -7,14 +7,17 @@ import { actAs, at, callTo, during, goBack, openScreen, settled } from './screen
 
 const taskList = '/pm/v1/todoCenter/getUserTaskList'
 
-/** Logs in as the handler whom the record waits for, and opens its details from his to-do list. */
-export async function openTask(page: Page, id: string) {
-  const task = await waitingTask(id)
-  if (!task) throw new Error(`The record ${id} waits for nobody`)
-  await actAs(page, task.account)
+/**
+ * Logs in as the handler whom the record waits for, or as a colleague whom he consults, and opens its details from the
+ * to-do list.
+ */
+export async function openTask(page: Page, id: string, colleague?: string) {
+  const account = colleague ?? (await waitingTask(id))?.account
+  if (!account) throw new Error(`The record ${id} waits for nobody`)
+  await actAs(page, account)
   // A card doesn't show its record's id, and other tests add tasks too. So the list is answered with this task alone.
-  const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, task.account)
-  const json = { success: true, data: rows.filter(({ taskid }) => taskid === task.taskid) }
+  const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, account)
+  const json = { success: true, data: rows.filter(({ taskentityid }) => taskentityid === id) }
   await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
   const list = await openScreen(page, 'pageJ/Task/index')
   await press(list, '审批')

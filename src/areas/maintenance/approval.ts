@@ -6,8 +6,7 @@ import RepairPart from './RepairPart.vue'
 export default {
   part: RepairPart,
   shown: ({ record, payload }) => !!record.mrRepairUid && String(record.mrRepairUid) === String(payload.user_id),
-  renew: async (task) => ({
-    mrPicAfterIds: await photoIdsNow(task, task.record.mrPicAfter, task.record.mrPicAfterIds),
-  }),
+  renew: async (task) =>
+    task.entered && { mrPicAfterIds: await photoIdsNow(task, task.record.mrPicAfter, task.record.mrPicAfterIds) },
   save: (record) => createOrUpdateMaintenanceRecord(record),
 } satisfies ApprovalPart

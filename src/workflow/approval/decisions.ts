@@ -7,7 +7,7 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
-import { NoAnswer, Refusal } from '@/server/errors'
+import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
@@ -148,14 +148,17 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
   const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
-  const renewing = () => Promise.all(parts.map((part) => task.entered && part.renew?.(task)))
-  const renewed = await whileLoading('提交中...', renewing)
+  const renewing = Promise.all(parts.map((part) => part.renew?.(task)))
+  // Its failure is said after the checks, which may already have ended the task.
+  renewing.catch(() => {})
   const { record, history = handledIn(task.history ?? []) } = await clearToWrite(
     task,
     parts.length > 0,
     '提交中...',
     screen,
   )
+  if (screen.closed) throw new Cancelled()
+  const renewed = await whileLoading('提交中...', () => renewing)
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),

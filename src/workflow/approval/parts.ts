@@ -35,8 +35,8 @@ export interface ApprovalPart {
   start?: (task: Task) => Task['values'] | Promise<Task['values']>
   /** Runs at "通过" and "通过并结束". A returned message is shown, and stops the approval. */
   check?: (task: Task) => string | undefined
-  /** Before `save`, and only if something was entered: reads those values anew that others may have added to. */
-  renew?: (task: Task) => Promise<Task['values']>
+  /** Reads those values anew that others may have added to. `save` gets them in place of the earlier ones. */
+  renew?: (task: Task) => Promise<Task['values'] | false | undefined>
   /**
    * Saves the record before the approval is sent; a failure stops the approval. `record` is the server's current record
    * with `task.values` merged in.

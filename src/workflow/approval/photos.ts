@@ -1,6 +1,8 @@
+import { sm3 } from 'sm-crypto-v2'
+import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
-import type { Task } from '../handover'
 import type { FileRecord } from '@/server/files'
+import type { Task } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
 import { unlessFailed } from './standing'
 
@@ -34,10 +36,16 @@ export async function photosNow(task: Task, relation?: string | null): Promise<U
 
 /**
  * The photos' ids for a save, which drops all photos that they lack, also those that others have added meanwhile. If the
- * list can't be read, the `stored` ids are saved, unless the handler has changed the photos: then it throws.
+ * list can't be read, the `stored` ids are given, unless the handler has changed the photos: then it throws.
  */
-export async function photoIdsNow(task: Task, relation: string | null, stored: string): Promise<string> {
+export async function photoIdsNow(task: Task, relation: string | null, stored?: string): Promise<string | undefined> {
   const photos = photosNow(task, relation)
   const now = await (task.kept.relationID ? photos : photos.catch(unlessFailed))
   return now ? idsOf(now.files) : stored
 }
+
+/**
+ * A relation for photos that have none yet. It follows from what stays the same about their record, so that the first
+ * photos of several people, such as a handler and those whom he consults, come together.
+ */
+export const sharedRelation = (...record: unknown[]) => asUuid(sm3(record.join(' ')).slice(0, 32))
