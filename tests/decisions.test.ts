@@ -258,9 +258,30 @@ test.concurrent('a task is decided while its history is refused, and its files a
   await answer(page, '审批记录加载失败', '仍然继续')
   await prepare(page, '通过并结束')
   await press(page, '提交')
-  await answer(page, '附件未能提交', '重试')
+  await said(page, '附件将在下次打开待办时提交')
   await atList(page)
+  await quiet(page)
   expect([await resultsOf(id), await boundTo(id), bindings]).toMatchObject([['同意'], { length: 1 }, { length: 1 }])
+})
+
+test.concurrent('files that can’t be bound wait for the to-do list, where back leaves their question', async () => {
+  const { id, page } = await payment()
+  await prepare(page, '通过并结束')
+  await refuse(page, '**/fileentitycreate', '文件服务繁忙')
+  await press(page, '提交')
+  await popup(page).getByText('文件服务繁忙').waitFor()
+  await page.goBack()
+  await atList(page)
+  await quiet(page)
+  expect([await page.getByText('文件服务繁忙').count(), await boundTo(id)]).toEqual([0, []])
+
+  await page.unroute('**/fileentitycreate')
+  await loseRequest(page, '**/fileentitycreate', once)
+  for (const visit of [1, 2]) {
+    await openScreen(page, 'pageJ/Task/index', { visit })
+    await quiet(page)
+  }
+  expect(await boundTo(id)).toHaveLength(1)
 })
 
 test.concurrent('back leaves whatever a decision waits for, but not a decision that is on its way', async () => {

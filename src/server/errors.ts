@@ -37,7 +37,8 @@ export function report(error: unknown) {
 
 /**
  * Marks a call whose failure nobody needs to hear of; it then gives `undefined`. These are the usage counters, the
- * badges, the push registration and alias, read marks, the menu's heading, the map's centre, the sub-systems, and the
- * history and next step of a record that wasn't opened from a task. Every other failure has to be said.
+ * badges, the push registration and alias, read marks, the note that a decision has no files, the menu's heading, the
+ * map's centre, the sub-systems, and the history and next step of a record that wasn't opened from a task. Every other
+ * failure has to be said.
  */
 export const quietly = <T>(call: Promise<T>): Promise<T | undefined> => call.catch((error) => void problemOf(error))

@@ -6,19 +6,16 @@ import type { Screen } from '@/navigation'
 type Text = Pick<DialogOptions, 'title' | 'message' | 'messageAlign'>
 
 interface Question extends Text, Pick<DialogOptions, 'confirmButtonText' | 'cancelButtonText'> {
-  /**
-   * The answer that the back key gives; 'cancel' by default. With 'nothing' the question stays, because either answer
-   * gives something up.
-   */
-  back?: 'cancel' | 'confirm' | 'nothing'
+  /** The answer that the back key gives; 'cancel' by default. */
+  back?: 'cancel' | 'confirm'
 }
 
-/** Shows a dialog and tells, once it has closed in any way, whether that was by its confirm button. */
-function show(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
+/** Shows a dialog. Once it has closed, gives true or false for its buttons, and undefined if it closed otherwise. */
+function show(dialog: DialogOptions, asker?: Screen): Promise<boolean | undefined> {
   return new Promise((resolve) => {
-    if (asker?.closed) return resolve(false)
+    if (asker?.closed) return resolve(undefined)
     const open = shallowRef(true)
-    let agreed = false
+    let answer: boolean | undefined
     const close = () => (open.value = false)
     const place = document.body.appendChild(document.createElement('div'))
     const app = createApp(() =>
@@ -26,7 +23,8 @@ function show(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
         ...(dialog as object),
         show: open.value,
         transitionAppear: true,
-        onConfirm: () => (agreed = true),
+        onConfirm: () => (answer = true),
+        onCancel: () => (answer = false),
         'onUpdate:show': close,
         onClosed() {
           app.unmount()
@@ -34,7 +32,7 @@ function show(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
         },
       }),
     )
-    watch(open, () => resolve(agreed), { flush: 'sync' })
+    watch(open, () => resolve(answer), { flush: 'sync' })
     asker?.on('close', close)
     app.mount(place)
     // Otherwise the field behind it would keep the focus, and the phone its keyboard.
@@ -45,7 +43,7 @@ function show(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
 let last: Promise<unknown> = Promise.resolve()
 
 /** Dialogs wait for each other, so that only one is on the screen. */
-function inTurn(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
+function inTurn(dialog: DialogOptions, asker?: Screen): Promise<boolean | undefined> {
   const answer = last.then(() => show(dialog, asker))
   last = answer.catch(() => {})
   return answer
@@ -56,12 +54,18 @@ function inTurn(dialog: DialogOptions, asker?: Screen): Promise<boolean> {
  * `asker` if the question means nothing without that screen, and it closes with it. Work that goes on in the background
  * has none.
  */
-export const confirmed = ({ back = 'cancel', ...question }: Question, asker?: Screen) =>
-  inTurn(
-    // The kit takes Escape for the cancel button, which must not lose what the back key would keep.
-    { showCancelButton: true, className: `back-${back}`, keyboardEnabled: back === 'cancel', ...question },
-    asker,
-  )
+export async function confirmed({ back = 'cancel', ...question }: Question, asker?: Screen): Promise<boolean> {
+  // The kit takes Escape for the cancel button, which must not lose what the back key would keep.
+  const way = { showCancelButton: true, className: `back-${back}`, keyboardEnabled: back === 'cancel' }
+  return !!(await inTurn({ ...way, ...question }, asker))
+}
+
+/**
+ * Asks a question whose answers both give something up, so it can be put off: with the back key, or by a tap beside it,
+ * it closes and gives undefined.
+ */
+export const answered = (question: Omit<Question, 'back'>) =>
+  inTurn({ showCancelButton: true, closeOnClickOverlay: true, keyboardEnabled: false, ...question })
 
 /** Asks before unsaved input is left, and gives true if the user stays. */
 export const stays = (asker: Screen, message: string, stay = '继续填写') =>

@@ -1,8 +1,8 @@
 import type { Screen } from '@/navigation'
 import { top } from '@/navigation/stack'
 import { store } from '@/phone/store'
-import { NoAnswer, NotSent, problemOf, Refusal } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { NoAnswer, NotSent, problemOf, quietly, Refusal } from '@/server/errors'
+import { answered, confirmed } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import {
   alikeBefore,
@@ -12,6 +12,7 @@ import {
   forget,
   keep,
   mayStillArrive,
+  sentByUser,
   unansweredOf,
   type Attempt,
 } from './attempts'
@@ -30,15 +31,49 @@ async function idOf(attempt: Attempt): Promise<string> {
   return id
 }
 
-async function bind(attempt: Attempt) {
-  const { files, task, taskProseeid } = attempt
-  if (!files) return
-  const binding = { ...files, fileid: task.recordId, uid: store.get('userID') }
-  if (files.ids) await bindFiles(binding, () => idOf(attempt))
-  // An empty file list is bound in the background, and only if the id is already known.
-  else if (taskProseeid) void bindFiles(binding, () => taskProseeid)
-  keep(Object.assign(attempt, { files: undefined }))
+/**
+ * Asks whether to send something that was refused again. The user can put that off: the to-do list then tries again, and
+ * asks again after two minutes. Nobody is asked about what another account has sent.
+ */
+async function asksAgain(attempt: Attempt, question: Parameters<typeof answered>[0]): Promise<boolean | undefined> {
+  if (!sentByUser(attempt) || wasJustAsked(attempt)) return
+  const answer = await answered(question)
+  if (answer === undefined) asked.set(attempt.key, Date.now())
+  return answer
 }
+
+/**
+ * Binds the files. Without a network, or if the user puts the question off, they wait for the next opening of the to-do
+ * list, and this gives false. `again` says that an earlier try may have arrived.
+ */
+async function bind(attempt: Attempt, again: boolean): Promise<boolean> {
+  const { files, task, taskProseeid } = attempt
+  if (!files) return true
+  const binding = { ...files, fileid: task.recordId, uid: store.get('userID') }
+  const settled = () => {
+    keep(Object.assign(attempt, { files: undefined }))
+    return true
+  }
+  if (!files.ids) {
+    // An empty file list is bound in the background, and only if the id is already known.
+    if (taskProseeid) void quietly(bindFiles(binding, () => taskProseeid))
+    return settled()
+  }
+  try {
+    await bindFiles(binding, () => idOf(attempt), again)
+    return settled()
+  } catch (error) {
+    const message = `意见已经提交。\n${problemOf(error)}`
+    const refused = error instanceof Refusal
+    const answer = refused ? await asksAgain(attempt, { ...filesQuestion, message }) : undefined
+    if (answer) return bind(attempt, true)
+    if (answer === false) return settled()
+    if (refused || !again) toast('意见已经提交，附件将在下次打开待办时提交', { duration: 4000 })
+    return false
+  }
+}
+
+const filesQuestion = { title: '附件未能提交', confirmButtonText: '重试', cancelButtonText: '放弃附件' }
 
 const mayHaveRun = '没有收到服务器的答复，可能已经完成。再次发送可能重复执行。'
 
@@ -57,7 +92,9 @@ async function follow(attempt: Attempt, { name, due, optional, send }: FollowUp,
     const title = `${name}${state() ? '结果未知' : '未能完成'}`
     const message = `审批已经提交。\n${problem}`
     const confirmButtonText = state() ? '再次发送' : '重试'
-    return confirmed({ title, message, confirmButtonText, cancelButtonText: '不再发送', back: 'nothing' })
+    const answer = await asksAgain(attempt, { title, message, confirmButtonText, cancelButtonText: '不再发送' })
+    if (answer === undefined) throw new NotSent('审批已经提交')
+    return answer
   }
 
   if (state() === 'done') return
@@ -83,31 +120,34 @@ async function follow(attempt: Attempt, { name, due, optional, send }: FollowUp,
 const followUpsOf = async ({ approved }: Attempt) =>
   approved ? (await partsOf(approved.templatecode)).flatMap(({ followUp }) => followUp ?? []) : []
 
-async function followAll(attempt: Attempt, bound: Promise<void>) {
+async function followAll(attempt: Attempt, bound: Promise<boolean>) {
   for (const followUp of await followUpsOf(attempt))
     try {
       await follow(attempt, followUp, bound)
     } catch (error) {
       return toast(`${problemOf(error)}。“${followUp.name}”将在下次打开待办时发送`, { duration: 4000 })
     }
-  await bound
-  forget(attempt)
+  if (await bound) forget(attempt)
 }
 
 const concluding = new Set<string>()
 
-/** Finishes a decision that the server has accepted. Waits until the files are bound, but not for the follow-ups. */
+/**
+ * Finishes a decision that the server has accepted. It waits until the files are bound or put off, but not for the
+ * follow-ups.
+ */
 export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
   // Read from the store again, since the to-do list and a screen may both be finishing the same decision.
   const attempt = attempts().find((kept) => kept.key === key)
   if (!attempt || concluding.has(key)) return
+  const again = !!attempt.arrived
   concluding.add(key)
   if (!attempt.arrived) {
     forget(...unansweredOf(attempt.task.id))
     forgetInput(attempt)
     keep(Object.assign(attempt, { arrived: true, taskProseeid }))
   }
-  const bound = bind(attempt)
+  const bound = bind(attempt, again)
   void followAll(attempt, bound).finally(() => concluding.delete(key))
   await bound
 }
@@ -145,7 +185,7 @@ export async function userVouchesFor(attempt: Attempt, screen: Screen): Promise<
   }
   const vouched = await confirmed(question, screen)
   if (!vouched && (await wantsNoReminder(screen))) forget(...unansweredOf(task.id))
-  asked.set(key, Date.now())
+  asked.set(key, vouched ? 0 : Date.now())
   return vouched
 }
 
@@ -172,6 +212,6 @@ async function settle(attempt: Attempt, list: Screen) {
  */
 export async function settleLeftovers(list: Screen) {
   for (const attempt of attempts().filter(({ arrived }) => arrived)) await conclude(attempt)
-  const unanswered = attempts().filter(({ arrived }) => !arrived)
+  const unanswered = attempts().filter(({ arrived, kind }) => !arrived && kind !== 'reply')
   for (const attempt of new Map(unanswered.map((each) => [each.task.id, each])).values()) await settle(attempt, list)
 }

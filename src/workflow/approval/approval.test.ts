@@ -7,7 +7,7 @@ import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, NotSent } from '@/server/errors'
 import { post } from '@/server/request'
-import { confirmed } from '@/ui/confirmed'
+import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
 import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
@@ -19,7 +19,7 @@ import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
 
-vi.mock('@/ui/confirmed', () => ({ confirmed: vi.fn() }))
+vi.mock('@/ui/confirmed', () => ({ answered: vi.fn(), confirmed: vi.fn() }))
 
 type Body = Record<string, any>
 
@@ -39,7 +39,7 @@ beforeEach(() => {
   sent = []
   answers = {}
   failed = []
-  vi.mocked(confirmed).mockReset().mockResolvedValue(false)
+  for (const ask of [answered, confirmed]) vi.mocked(ask).mockReset().mockResolvedValue(false)
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
@@ -251,11 +251,11 @@ test.each([
   task.operationType = operationType
   await conclude((await send(task, approve(task, '同意', step))).attempt)
   await vi.runAllTimersAsync()
-  expect([vi.mocked(confirmed).mock.calls.length, attempts()]).toEqual([times, []])
+  expect([vi.mocked(answered).mock.calls.length, attempts()]).toEqual([times, []])
 })
 
 test('a follow-up call that is done is neither sent nor asked about again with the one that is still open', async () => {
-  vi.mocked(confirmed).mockResolvedValue(true)
+  vi.mocked(answered).mockResolvedValue(true)
   const first = vi.fn(async () => {})
   const second = vi.fn(async () => {}).mockRejectedValueOnce(new NotSent('无网络'))
   for (const [name, send] of Object.entries({ first, second }))
@@ -265,7 +265,19 @@ test('a follow-up call that is done is neither sent nor asked about again with t
   await vi.runAllTimersAsync()
   await settleLeftovers(screen)
   await vi.runAllTimersAsync()
-  expect([first, second, vi.mocked(confirmed)].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 0])
+  expect([first, second, vi.mocked(answered)].map(({ mock }) => mock.calls.length)).toEqual([1, 2, 0])
+  expect(attempts()).toEqual([])
+})
+
+test('what follows a decision is noted for the account that sent it, whoever is logged in by then', async () => {
+  registerApproval('Slow', async () => ({ default: { followUp: { name: 'slow', send: () => pause(1000) } } }))
+  store.set('userID', 'U1')
+  const task = begin('Slow')
+  await conclude((await send(task, approve(task, '同意', step))).attempt)
+  await vi.advanceTimersByTimeAsync(500)
+  store.set('userID', 'U2')
+  await vi.runAllTimersAsync()
+  store.set('userID', 'U1')
   expect(attempts()).toEqual([])
 })
 

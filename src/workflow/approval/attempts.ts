@@ -5,13 +5,14 @@ import type { Approved } from './parts'
 import { doneWith, isOwn, sameWords, unlessFailed, type Sight, type TaskRef } from './standing'
 import { readFlow } from './steps'
 
-/** The decisions, each with the name of its button. */
+/** The decisions, each with the name of its button. The reply to a copy is none, but goes the same way. */
 export const decisionNames = {
   approve: '通过',
   finish: '通过并结束',
   reject: '拒绝',
   consult: '发起沟通',
   endConsult: '结束沟通',
+  reply: '提交意见',
 }
 export type DecisionKind = keyof typeof decisionNames
 
@@ -24,6 +25,8 @@ export const isConsultation = ({ kind }: Pick<Attempt, 'kind'>) => kind === 'con
  */
 export interface Attempt {
   key: string
+  /** Where it is stored. The account that sent it may no longer be logged in when the work after it ends. */
+  place?: string
   time: number
   task: TaskRef
   kind: DecisionKind
@@ -49,22 +52,31 @@ const onItsWayFor = 10 * 60_000
 export const mayStillArrive = ({ time }: Attempt, at = Date.now()) => at <= time + onItsWayFor
 
 const keptFor = 30 * 86_400_000
-const storeKey = () => `decisions ${store.get('url')} ${store.get('userID')}`
+const ownPlace = () => `decisions ${store.get('url')} ${store.get('userID')}`
+
+const keptAt = (place: string): Attempt[] =>
+  ((store.get(place) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
 
 /** The attempts of the account that is logged in, the oldest first. */
-export const attempts = (): Attempt[] =>
-  ((store.get(storeKey()) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
+export const attempts = () => keptAt(ownPlace())
+
+/** Whether the account that is logged in has sent it. */
+export const sentByUser = ({ place = ownPlace() }: Attempt) => place === ownPlace()
 
 export const unansweredOf = (taskId: string) => attempts().filter(({ task, arrived }) => task.id === taskId && !arrived)
 
 export function keep(attempt: Attempt) {
-  const all = new Map(attempts().map((other) => [other.key, other]))
-  store.set(storeKey(), [...all.set(attempt.key, attempt).values()])
+  const place = (attempt.place ??= ownPlace())
+  const all = new Map(keptAt(place).map((other) => [other.key, other]))
+  store.set(place, [...all.set(attempt.key, attempt).values()])
 }
 
 export function forget(...gone: Attempt[]) {
-  const rest = attempts().filter(({ key }) => !gone.some((other) => other.key === key))
-  store.set(storeKey(), rest)
+  for (const { key, place = ownPlace() } of gone)
+    store.set(
+      place,
+      keptAt(place).filter((other) => other.key !== key),
+    )
 }
 
 const contraryResult: Partial<Record<DecisionKind, string>> = { approve: '退回', finish: '退回', reject: '同意' }
