@@ -9,14 +9,18 @@ import {
   front,
   goBack,
   holdBack,
+  loseAnswer,
+  loseRequest,
   openFunction,
   openScreen,
+  popup,
   press,
   quiet,
   sampleOf,
   sentTo,
   startFlow,
   toApproval,
+  upload,
 } from './drive'
 
 const cards = (page: Page) => front(page).locator('article')
@@ -71,7 +75,30 @@ test('a carbon copy is read and answered', async () => {
   await press(page, '确认')
   await cards(page).first().getByText('已知悉').waitFor()
   expect(reads).toEqual([{ CcId: answers[0]!.CcId }])
-  expect(bindings).toMatchObject([{ ids: '', file_relation_id: expect.stringMatching(/.{36}/) }])
+  await expect.poll(() => bindings).toMatchObject([{ ids: '', file_relation_id: expect.stringMatching(/.{36}/) }])
+
+  // A further reply begins with the earlier one. Its lost answer isn't forgotten with the screen, nor are its files.
+  const opinion = () => front(page).getByPlaceholder('请输入办理意见')
+  await press(page, '提交意见')
+  expect(await opinion().inputValue()).toBe('已知悉')
+  await opinion().fill('已知悉，请归档')
+  await loseAnswer(page, '**/Cctransaction', { times: 1 })
+  await press(page, '确认')
+  await page.getByText('无网络').waitFor()
+  await goBack(page)
+  await press(page, '提交意见')
+  await press(page, /上传附件/)
+  await upload(await at(page, 'pageJ/Upload/index'), '回执.pdf')
+  await goBack(page)
+  await press(page, '提交意见')
+  expect(await opinion().inputValue()).toBe('已知悉，请归档')
+  await press(page, '确认')
+  await loseRequest(page, '**/fileentitycreate', { times: 1 })
+  await press(popup(page), '再次发送')
+  await page.getByText('附件将在下次打开待办时提交').waitFor()
+  await openFunction(page, 'Task')
+  await expect.poll(() => bindings).toHaveLength(3)
+  expect(bindings[2]).toMatchObject({ ids: expect.stringMatching(/.{36}/), taskProseeid: answers[0]!.CcId })
 })
 
 test('the to-do list comes back at the place where the user left it, without what has been decided', async () => {

@@ -1,4 +1,4 @@
-import { reactive, ref, watch } from 'vue'
+import { reactive, watch } from 'vue'
 import { store } from '@/phone/store'
 
 const atMost = 50
@@ -16,14 +16,6 @@ export function unsent<T>(subject: string) {
     keep: (content: T) => store.set('explain', [...others(), [key, content]].slice(-atMost)),
     forget: () => store.set('explain', others()),
   }
-}
-
-/** An opinion that is stored as it is typed. */
-export function useOpinion(subject: string) {
-  const stored = unsent<string>(subject)
-  const opinion = ref(stored.read() ?? '')
-  watch(opinion, stored.keep, { flush: 'sync' })
-  return opinion
 }
 
 /** Everything that is entered for one purpose. It is stored at every change, and begins as it was left. */
