@@ -148,6 +148,7 @@ test.each(['通过', '结束沟通'])(
     await front(page).getByPlaceholder('请输入审批意见').fill('已补充')
     await press(page, '提交')
     await at(page, 'pageJ/Task/index')
+    expect((await storedRecord(QualityRecord, id)).qsrRectifyPicIds.split(',')).toHaveLength(2)
 
     await openTask(page, id)
     await toApproval(page)

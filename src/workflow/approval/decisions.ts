@@ -124,6 +124,18 @@ interface Taken {
   message?: string
 }
 
+/** Whoever was consulted has no later decision that could save what they have entered. */
+const endsForGood = ({ kind }: Decision, { operationType, entered }: Task) =>
+  kind === 'endConsult' && operationType === 'coordination' && entered
+
+/** The areas' parts whose values are saved before the decision is sent. */
+async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart[]> {
+  if (!decision.approved && !endsForGood(decision, task)) return []
+  const parts = (await partsOf(task.payload.templatecode)).filter(({ save }) => save)
+  // Only an approval demands that everything is filled in.
+  return decision.approved ? parts : parts.filter((part) => !part.check?.(task))
+}
+
 async function saveParts(task: Task, parts: ApprovalPart[], record: Record<string, any>) {
   const values = JSON.stringify(task.values)
   // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
@@ -147,7 +159,7 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
-  const parts = approved ? (await partsOf(approved.templatecode)).filter(({ save }) => save) : []
+  const parts = await savedBefore(decision, task)
   const renewing = Promise.all(parts.map((part) => part.renew?.(task)))
   // Its failure is said after the checks, which may already have ended the task.
   renewing.catch(() => {})
