@@ -69,9 +69,9 @@ test.each([
 })
 
 test.each([
-  ['android', 'a.jpg', '', ['download', 'saveToAlbum', 'success 已保存到相册']],
+  ['android', 'a.jpg', '', ['download', 'saveToAlbum', 'success 下载成功，在相册']],
   ['android', 'a.jpg', 'saveToAlbum', ['download', 'plain 保存失败']],
-  ['android', 'a.pdf', '', ['download', 'saveToApp', 'saveToSharedFolder', 'success 已保存到文件夹']],
+  ['android', 'a.pdf', '', ['download', 'saveToApp', 'saveToSharedFolder', 'success 保存成功，在文件夹']],
   ['android', 'a.pdf', 'saveToSharedFolder', ['download', 'saveToApp', 'plain 保存失败']],
   ['android', 'a.pdf', 'download', ['fail 下载失败']],
   ['ios', 'a.pdf', 'openDocument', ['download', 'saveToApp', 'success 下载成功', 'fail 暂不支持此类型']],
@@ -124,7 +124,7 @@ test('a download goes on when its screen is left, and then says which file lies 
     'plain 下载仍在继续，完成后会提示',
     'saveToApp',
     'saveToSharedFolder',
-    'success plan.pdf\n已保存到文件夹',
+    'success plan.pdf\n保存成功，在文件夹',
   ])
 })
 

@@ -98,12 +98,12 @@ export function downloadFifle(file: FileRecord) {
 
 async function keep(file: TemporaryFile, picture: boolean, about: (text: string) => string) {
   const { saveToAlbum, saveToApp, saveToSharedFolder, openDocument } = await files()
-  const saved = (place: string | void) =>
-    place ? toast.success(about(`已保存到${place}`), { duration: 4000 }) : toast.success(about('下载成功'))
-  if (picture) return saved(await saveToAlbum(file))
+  const saved = (text: string, place: string | void) =>
+    toast.success(about(place ? `${text}，在${place}` : text), { duration: place ? 4000 : undefined })
+  if (picture) return saved('下载成功', await saveToAlbum(file))
   await saveToApp(file)
-  if (systemName() === 'android') return saved(await saveToSharedFolder(file))
-  saved()
+  if (systemName() === 'android') return saved('保存成功', await saveToSharedFolder(file))
+  toast.success(about('下载成功'))
   // A browser shows its own downloads, but on iOS the user can only find the file if it is opened.
   if (systemName() === 'ios') await openDocument(file).catch(() => toast.fail('暂不支持此类型'))
 }
