@@ -6,12 +6,11 @@ const config: CapacitorConfig = {
   webDir: 'dist',
   // Calls carry passwords and session tokens; the bridge would write them into the phone's log.
   loggingBehavior: 'none',
-  // Many platform servers stand inside a company's network and speak plain http.
-  server: { cleartext: true, errorPath: 'unsupported.html' },
+  // Many platform servers stand inside a company's network and speak plain http. An `errorPath` would keep out phones
+  // whose makers number their web views in their own way; index.html itself notices a web view that is too old.
+  server: { cleartext: true },
   android: {
     allowMixedContent: true,
-    // An older web view shows the error page; without that page it would only be written into the log.
-    minWebViewVersion: 100,
   },
   // The system makes the calls, so that the rules for calls across origins don't stop them.
   plugins: { CapacitorHttp: { enabled: true } },

@@ -62,7 +62,8 @@ export default defineConfig({
   resolve: { alias: { '@': folder('./src') } },
   optimizeDeps: { include: ['vant/es', ...kitStyles] },
   build: {
-    target: 'es2022',
+    // What this Chromium lacks of the functions stands in src/polyfills.ts.
+    target: 'chrome90',
     reportCompressedSize: false,
     // Two pages that shared a script would each start with one request more.
     modulePreload: { polyfill: false },
