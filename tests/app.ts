@@ -41,6 +41,28 @@ const countOpenCalls = `
     }
   }`
 
+/** Takes away what the oldest web views lack, so that every test also shows that the client does without it. */
+const growOld = `
+  for (const [owner, names] of [
+    [Array, 'fromAsync'],
+    [Array.prototype, 'at findLast findLastIndex toReversed toSorted toSpliced with'],
+    [String.prototype, 'at isWellFormed toWellFormed'],
+    [Object, 'hasOwn groupBy'],
+    [Map, 'groupBy'],
+    [Set.prototype, 'union intersection difference symmetricDifference isSubsetOf isSupersetOf isDisjointFrom'],
+    [Promise, 'withResolvers try'],
+    [Iterator.prototype, 'map filter take drop flatMap reduce toArray forEach some every find'],
+    [RegExp, 'escape'],
+    [URL, 'canParse parse'],
+    [Crypto.prototype, 'randomUUID'],
+    [AbortSignal, 'abort any timeout'],
+    [AbortSignal.prototype, 'reason throwIfAborted'],
+    [HTMLElement.prototype, 'inert'],
+    [HTMLInputElement.prototype, 'showPicker'],
+    [window, 'structuredClone scheduler'],
+  ])
+    for (const name of names.split(' ')) delete owner[name]`
+
 /** The calls under way never end when a page's last route does, so a page that had a route keeps one. */
 function keepRouting(page: Page) {
   const { route } = page
@@ -65,6 +87,7 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
       localStorage.setItem('pm:url', JSON.stringify(url))
       localStorage.setItem('pm:result', '"demo"')
     }, address())
+  await context.addInitScript(growOld)
   await context.addInitScript(countOpenCalls)
   const page = await context.newPage()
   await clickPatiently(page)

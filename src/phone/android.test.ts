@@ -1,6 +1,4 @@
-import { existsSync } from 'node:fs'
 import { expect, test, vi } from 'vitest'
-import config from '../../capacitor.config'
 import { networkType } from './network'
 
 const getStatus = vi.hoisted(() => vi.fn())
@@ -10,8 +8,4 @@ vi.stubGlobal('Capacitor', { isNativePlatform: () => true })
 test.each(['wifi', 'none'])('a connection of type %s without internet is taken for what it is', async (type) => {
   getStatus.mockResolvedValue({ connected: false, connectionType: type })
   expect(await networkType()).toBe(type)
-})
-
-test('the page that an old web view is sent to is part of the build', () => {
-  expect(existsSync(`public/${config.server?.errorPath}`)).toBe(true)
 })
