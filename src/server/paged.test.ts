@@ -110,3 +110,45 @@ test('a list that is loaded again comes back down to the place that the user has
   // The list that takes a search's place has nothing to do with it.
   expect(await asked(paged.refresh(), [1, 2])).toEqual([[1, undefined]])
 })
+
+test('far down, the pages are loaded again side by side, and the end that is reached meanwhile is no end', async () => {
+  const { paged, calls, rows, shown } = list()
+  const pause = () => new Promise((done) => setTimeout(done))
+  paged.text.value = '一'
+  for (const [page, ids] of [
+    [1, 2],
+    [3, 4],
+    [5, 6],
+    [7, 8],
+  ].entries()) {
+    const loaded = page ? paged.next() : paged.search()
+    calls.pop()!.answer(rows(...ids))
+    await loaded
+  }
+  /** Loads the list again until its later pages are under way. */
+  async function again() {
+    calls.length = 0
+    const loaded = paged.renew()
+    calls[0]!.answer(rows(1, 2))
+    await pause()
+    expect(calls.map(({ asked }) => asked)).toEqual([1, 2, 3, 4].map((page) => [page, '一']))
+    return loaded
+  }
+
+  const refused = again()
+  await pause()
+  calls[3]!.answer(rows(7, 8))
+  calls[2]!.fail(new Refusal('查询失败'))
+  await refused
+  expect([shown(), paged.outdated.value]).toEqual([[1, 2, 3, 4, 5, 6, 7, 8], '查询失败'])
+
+  const moved = again()
+  await pause()
+  await paged.next()
+  calls[3]!.answer(rows(6, 7))
+  calls[2]!.answer(rows(4, 5))
+  calls[1]!.answer(rows(2, 3))
+  await moved
+  expect(shown()).toEqual([1, 2, 3, 4, 5, 6, 7])
+  expect(calls[4]!.asked).toEqual([5, '一'])
+})

@@ -19,6 +19,9 @@ export interface Series {
   filters?: Record<string, unknown>
 }
 
+/** How many pages are asked for side by side. A browser holds further calls to the same server back. */
+const abreast = 6
+
 /**
  * Loads rows page by page, until a page is empty. With the id field as `key`, a row that has moved on to the next page
  * meanwhile isn't shown twice. `ask` also gets the number of rows before its page.
@@ -31,20 +34,27 @@ export function usePaged<Row = any>(
   const rows = shallowRef<Row[]>([])
   const waiting = ref<Moment | ''>('first')
   const ended = ref(false)
+  const full = ref(false)
   const failed = ref('')
   const outdated = ref('')
   const text = ref('')
   const searched = ref(false)
   /** The last page of the rows shown, and their series. A failed or outdated response doesn't change them. */
   let shown: { page: number; series: Series } = { page: 0, series: { began: 'first', keyword: '' } }
+  /** The series whose first page was asked for last, even if that failed. */
+  let latest = shown.series
   let turn = 0
   let again = async () => {}
+  /** The user has reached the end of the rows while they were loaded again. */
+  let nextWanted = false
 
-  /** Gives the rows `before` this page together with its own. */
-  async function extend(before: Row[], page: number, series: Series) {
+  function read(page: number, series: Series, before: number): Promise<Row[]> {
     const moment = page === 1 ? series.began : 'next'
     const sent = moment === 'search' || moment === 'next' ? { keyword: series.keyword } : {}
-    const more = await rowsOf(ask({ page, size, ...sent, moment }, series, before.length))
+    return rowsOf(ask({ page, size, ...sent, moment }, series, before))
+  }
+
+  function join(before: Row[], more: Row[]) {
     const known = key && new Set(before.map((row) => row[key]))
     return [...before, ...(known ? more.filter((row) => !known.has(row[key])) : more)]
   }
@@ -53,19 +63,44 @@ export function usePaged<Row = any>(
   const pageInView = (series: Series) =>
     searched.value && series !== shown.series ? 1 : Math.min(shown.page, Math.ceil(paged.reach() / size))
 
+  /**
+   * Loads the pages again down to the user's place. The first one tells whether the list comes in pages at all; the
+   * others follow side by side. A page that isn't full is the last one.
+   */
+  async function readAgain(series: Series, mine: number) {
+    let page = 1
+    let last = await read(page, series, 0)
+    let all = join([], last)
+    while (mine === turn && last.length === size && page < pageInView(series)) {
+      const count = Math.min(pageInView(series) - page, abreast)
+      const pages = Array.from({ length: count }, (_, place) => read(page + 1 + place, series, (page + place) * size))
+      for (const more of await Promise.all(pages)) {
+        if (last.length !== size) break
+        page++
+        all = join(all, (last = more))
+      }
+    }
+    return { page, last, all }
+  }
+
+  async function readOne(page: number, series: Series) {
+    const last = await read(page, series, page === 1 ? 0 : rows.value.length)
+    return { page, last, all: join(page === 1 ? [] : rows.value, last) }
+  }
+
   async function load(moment: Moment, first: number, series: Series) {
     const mine = ++turn
+    if (first === 1) latest = series
     again = () => load(moment, first, series)
+    nextWanted = moment === 'refresh' && (nextWanted || waiting.value === 'next')
     waiting.value = moment
     failed.value = ''
     if (moment !== 'next') outdated.value = ''
     try {
-      let page = first
-      let all = await extend(moment === 'next' ? rows.value : [], page, series)
-      while (moment === 'refresh' && mine === turn && all.length === page * size && page < pageInView(series))
-        all = await extend(all, ++page, series)
+      const { page, last, all } = await (moment === 'refresh' ? readAgain(series, mine) : readOne(first, series))
       if (mine !== turn) return
       ended.value = moment === 'next' && all.length === rows.value.length
+      full.value = last.length >= size
       rows.value = all
       searched.value = series.began === 'search'
       shown = { page, series }
@@ -78,6 +113,7 @@ export function usePaged<Row = any>(
     } finally {
       if (mine === turn) waiting.value = ''
     }
+    if (mine === turn && nextWanted) void paged.next()
   }
 
   const begin = (began: Series['began'], keyword = '') => load(began, 1, { began, keyword })
@@ -88,9 +124,9 @@ export function usePaged<Row = any>(
     searched,
     waiting,
     ended,
+    full,
     failed,
     outdated,
-    size,
     reach: () => rows.value.length,
     first: () => begin('first'),
     search: () => begin('search', text.value),
@@ -99,11 +135,12 @@ export function usePaged<Row = any>(
       return begin('refresh')
     },
     next: async () => {
+      nextWanted = waiting.value === 'refresh'
       if (!waiting.value && rows.value.length) await load('next', shown.page + 1, shown.series)
     },
     renew: () => {
       const complete = rows.value.length && (!waiting.value || waiting.value === 'next')
-      return complete ? load('refresh', 1, shown.series) : again()
+      return complete ? load('refresh', 1, latest) : again()
     },
     retry: () => again(),
   }

@@ -14,7 +14,8 @@ export interface Paged<Row = any> {
   failed: Ref<string>
   /** Why the last refresh failed, while the rows from before it are still shown. */
   outdated: Ref<string>
-  size: number
+  /** The last page came full, so more rows may follow. */
+  full: Ref<boolean>
   /**
    * The number of rows down to the lower edge of the screen, or 0 at the top. `PagedList` sets it. A list that is loaded
    * again comes back with as many.
@@ -24,7 +25,7 @@ export interface Paged<Row = any> {
   search(): Promise<void>
   refresh(): Promise<void>
   next(): Promise<void>
-  /** Loads the rows shown again, with the same search and filters. */
+  /** Loads the list again, with the search and filters that it was last asked for. */
   renew(): Promise<void>
   /** Repeats the request that failed. */
   retry(): Promise<void>

@@ -1,8 +1,10 @@
 import { day, family, unfilled } from '@/records'
 import { getPeGradeRuleList } from '@/server/api/records'
 
-/** A placeholder: the platform has no endpoint for rooms. The list loads the grade rules and shows empty labels. */
-
+/**
+ * A placeholder: the platform has no endpoint for rooms. The list loads the grade rules, of which only creator and day
+ * fill their lines.
+ */
 export const MeetingRoom = family({
   directory: 'pageH/OA/Meeting/MeetingRoom',
   name: '会议室',

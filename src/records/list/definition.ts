@@ -51,7 +51,7 @@ export interface ListDefinition extends CardDefinition {
   /** Further buttons in the bar at the bottom. */
   buttons?: { label: string; run: (on: Place) => unknown }[]
   radio?: RadioFilter
-  /** Tiles with counts above the cards. They are loaded once. */
+  /** Tiles with counts above the cards. They are loaded again only when the user comes back from a change. */
   counters?: CountersDefinition
   /**
    * A component above the cards, which gets the list's `Place` as the prop `list`. It may emit `filter` with fields to

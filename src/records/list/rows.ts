@@ -4,11 +4,17 @@ import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { ListDefinition } from './definition'
 
-/** A list's rows and filters. `TabbedList` keeps one for each tab, so that they survive a switch of tabs. */
+/** A list's rows and filters. */
 export interface ListState {
   env: AskedEnv
   chosen: Row
   paged: Paged<Row>
+}
+
+/** What `TabbedList` keeps of a tab's list. An outdated one is loaded again when its tab is opened. */
+export interface KeptList {
+  state?: ListState
+  outdated?: boolean
 }
 
 /** Removes all chosen filters except the radio's. */

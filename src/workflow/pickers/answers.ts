@@ -20,8 +20,9 @@ const nextPortion = (held: Held) => held.rows.slice(held.given, (held.given += p
 export function answersOf(choice: () => Choice, project: () => string | undefined) {
   let held: Held | undefined
   let turn = 0
+  let former: Promise<unknown> = Promise.resolve()
 
-  return async (asked: PageRequest): Promise<any[]> => {
+  async function read(asked: PageRequest): Promise<any[]> {
     const before = asked.moment === 'next' ? held : undefined
     if (before && (before.given < before.rows.length || !before.next)) return nextPortion(before)
     const mine = ++turn
@@ -35,5 +36,12 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
     }
     held = { ...answer, given: 0 }
     return nextPortion(held)
+  }
+
+  return (asked: PageRequest) => {
+    // A list that is loaded again asks for later pages side by side, but here each builds on the one before it.
+    const answer = asked.moment === 'next' ? former.then(() => read(asked)) : read(asked)
+    former = answer.catch(() => {})
+    return answer
   }
 }
