@@ -1,11 +1,12 @@
 import { existsSync } from 'node:fs'
-import { describe, expect, test } from 'vitest'
+import { describe, expect, test, vi } from 'vitest'
 import { candidatesFor } from '@/navigation/registry'
 import { routes } from '@/navigation/route-table'
-import { screensOfArea, type Family } from '@/records'
-import { allPieces, detailsFile } from '@/records/family'
+import { screensOfArea, type Family, type ListDefinition, type Row } from '@/records'
+import { allPieces, detailsFile, listsOf } from '@/records/family'
 import { fieldsOf } from '@/records/form/input'
 import { isEntry, keyOf } from '@/records/form/rules'
+import { useRows } from '@/records/list/rows'
 import type { Label } from '@/records/types'
 import { flatTable, groupedTable, systemTable } from '@/shell/menus'
 import { deploymentTable, TaskCenter } from '@/workflow/task-table'
@@ -18,6 +19,9 @@ const loaded = await Promise.all(Object.entries(areas).map(async ([name, { load 
 const exported = loaded.flatMap(({ name, screens }) => Object.keys(screens).map((path) => ({ name, path })))
 const families = everyFamily.map(({ family }) => family)
 const tasks = [...TaskCenter, ...deploymentTable]
+
+/** A screen that has loaded no dictionaries. */
+const env = { names: {}, config: {}, query: {}, state: {}, lookups: {}, complete: async () => {} }
 
 const twice = (paths: string[]) => paths.filter((path, place) => paths.indexOf(path) !== place)
 const detailsOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
@@ -101,6 +105,30 @@ describe('a family', () => {
         .map((name) => `${family.directory}: ${name} ${codes[name]}`)
     })
     expect(strays).toEqual([])
+  })
+
+  test('lists each record once, even if a request without a page brings them all', async () => {
+    vi.stubGlobal('localStorage', { getItem: () => null })
+    const records = Array.from({ length: 23 }, (_, id) => ({ id }))
+
+    async function shown(list: ListDefinition, moment: 'first' | 'search' | 'refresh') {
+      const { page = 'page', size = 'size', rows } = list.dialect ?? {}
+      const answer = async (body: Row) => {
+        const found = body[page] ? records.slice((body[page] - 1) * body[size], body[page] * body[size]) : records
+        return rows ? { [rows]: found } : found
+      }
+      const distinct = list.distinct && 'id'
+      const load = answer as unknown as ListDefinition['load']
+      const paged = useRows({ ...list, filter: {}, sifted: false, distinct, load }, env, {})
+      await paged[moment]()
+      for (let turn = 0; turn < 4 && !paged.ended.value; turn++) await paged.next()
+      return paged.rows.value.length
+    }
+
+    for (const { family } of everyFamily)
+      for (const list of listsOf(family))
+        for (const moment of ['first', 'search', 'refresh'] as const)
+          expect(await shown(list, moment), `${family.directory}, ${moment}`).toBe(list.paging === 'first' ? 10 : 23)
   })
 
   test('saves where it reads', () => {

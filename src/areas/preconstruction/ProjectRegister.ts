@@ -12,7 +12,9 @@ export const ProjectRegister = family({
   list: {
     load: getPreProjectRegisterList,
     search: 'prName',
+    // The first request has no page, and may bring all rows.
     request: ({ page, ...body }, moment) => (moment === 'first' ? body : { page, ...body }),
+    distinct: 'prId',
     title: 'prName',
     lines: [
       ['项目编码：', 'prCode'],
