@@ -5,7 +5,7 @@ import { answerWith, enter, front, openFunction, press } from './drive'
 const asks = async (page: Page, path: string) =>
   (await page.waitForRequest((request) => request.url().includes(path))).postDataJSON()
 
-test('a month is searched for as a whole; later pages only name it, and the statement keeps it', async () => {
+test('a month is searched for as a whole, on later pages too, and the statement keeps it', async () => {
   const page = await enter()
   await page.clock.setFixedTime(new Date('2024-03-31T10:00:00'))
   await openFunction(page, 'WorkReportMonthlyExport')
@@ -29,7 +29,7 @@ test('a month is searched for as a whole; later pages only name it, and the stat
 
   const next = asks(page, 'getProMonthlyReport')
   await front(page).getByRole('button', { name: '详情' }).nth(9).scrollIntoViewIfNeeded()
-  expect(await next).toEqual({ value: '', page: 2, size: 10, year: '2024', month: '3' })
+  expect(await next).toEqual({ ...search, page: 2 })
 
   // Another month that is chosen but not searched for doesn't rename the figures.
   await press(page, /2024-03/)
