@@ -46,6 +46,7 @@ export const CompletionAcceptanceAll = family({
         load: getQsRecordList,
         // Without a project the problems of all projects would be listed.
         request: ({ pId }) => (pId ? { pId, page: 1, size: 10 } : undefined),
+        paging: 'pressed',
         title: 'pName',
         lines: [
           ['问题描述：', 'qsrDes'],

@@ -9,8 +9,11 @@ export interface Cards extends CardDefinition, Partial<SecondCall> {
   heading?: string
   /** The field that holds the rows: in the record, or in the response to `load` unless that is the list itself. */
   rows?: Source
-  /** 'first' shows only the first page of `load`. Otherwise further pages follow as long as they come full. */
-  paging?: 'first'
+  /**
+   * 'first' shows only the first page of `load`, and 'pressed' the next one whenever "显示更多" is pressed, as for the
+   * records of a whole project. Otherwise further pages follow as long as they come full.
+   */
+  paging?: 'first' | 'pressed'
 }
 
 /** A piece of the details that isn't a line. The kinds are listed under "Details" in docs/families.md. */
