@@ -1,4 +1,5 @@
 import type { Load } from '@/navigation'
+import type { filesOf } from '@/server/api/flow'
 import type { Names } from '@/server/dictionary'
 import type { Tone } from '@/ui/tone'
 import type { AttachmentGroup } from '@/workflow/attachments/groups'
@@ -20,6 +21,8 @@ export interface Env {
   state: Row
   /** The record's attachments, in details that have the attachment ball. */
   groups?: AttachmentGroup[]
+  /** Reads the files of relations, in details. */
+  filesOf?: typeof filesOf
 }
 
 /** Turns a stored value into display text. Its properties tell the engine and the demo platform what it needs. */
@@ -32,7 +35,7 @@ export interface Format {
   levels?: string[]
   /** The values that the format has titles for. The demo platform picks its samples from them. */
   codes?: (string | number | boolean)[]
-  /** Shows the value in digits of equal width. */
+  /** Shows the value in digits of equal width, and in groups of three. */
   amount?: boolean
   /** On a card the value is a badge of this colour. */
   tone?: (value: any) => Tone
@@ -88,7 +91,7 @@ export interface Place {
   chosen: Row
   open(path: string, query?: Row): Promise<void>
   replace(path: string, query?: Row): Promise<void>
-  /** Reloads the record, or the list's first page without a keyword. */
+  /** Reloads the record, or the list without its keyword, down to where the user is. */
   reload(): Promise<void>
   /** Sends something that changes data on the server. The user can't go back until it has ended. */
   write<T>(send: () => Promise<T>): Promise<T>

@@ -7,7 +7,7 @@ import { waitForLookups } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
 import { toast } from '@/ui/feedback'
 import type { Besides } from '@/ui/missing'
-import { loadAttachmentGroups } from '@/workflow/attachments/groups'
+import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
 import type { Family, Row } from '../types'
@@ -60,7 +60,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return query.todo ? steps : ((await quietly(steps)) ?? [])
   })
 
-  const attachments = useAskedLater(() => loadAttachmentGroups(id))
+  const attachments = useAskedLater(() => loadAttachmentGroups(id, env.filesOf))
   Object.defineProperty(env, 'groups', { get: () => attachments.value })
 
   async function readRecord() {
@@ -73,6 +73,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   async function read() {
     void env.complete()
+    env.filesOf = filesOnce()
     await Promise.all([
       readRecord(),
       id && (details.history === 'todo' ? query.todo : (details.history ?? task)) && history.again(),

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { filesOf, getfilerelationlist } from '@/server/api/flow'
-import { byteFormat, loadAttachmentGroups } from './groups'
+import { byteFormat, filesOnce, loadAttachmentGroups } from './groups'
 
 vi.mock('@/server/api/flow')
 
@@ -29,6 +29,19 @@ test('groups a record’s files by their origin, those of the form first', async
     ['审核', ['1']],
     ['审核', ['1']],
   ])
+})
+
+test('a relation that two places of a screen show is asked for once, and again after a failure', async () => {
+  const rows = [
+    { id: '1', relationid: 'audit' },
+    { id: '2', relationid: 'form' },
+  ] as any[]
+  vi.mocked(filesOf).mockReset().mockRejectedValueOnce(new Error('查询失败')).mockResolvedValue(rows)
+  const read = filesOnce()
+  await expect(read(['form'])).rejects.toThrow('查询失败')
+  const [all, form] = await Promise.all([read(['audit', 'form']), read(['form'])])
+  expect([all, form]).toEqual([rows, [rows[1]]])
+  expect(vi.mocked(filesOf).mock.calls).toEqual([[['form']], [['audit', 'form']]])
 })
 
 test('asks for no files where a record has none', async () => {

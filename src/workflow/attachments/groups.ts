@@ -8,12 +8,35 @@ export interface AttachmentGroup {
   file: FileRecord[]
 }
 
+/**
+ * Makes a `filesOf` that asks for each relation only once. Some details show the files of their form twice: in a line,
+ * and in the attachment ball.
+ */
+export function filesOnce(): typeof filesOf {
+  const known = new Map<string, Promise<FileRecord[]>>()
+
+  function ask(relations: string[]) {
+    const answer = filesOf(relations)
+    for (const relation of relations) {
+      const own = (files: FileRecord[]) => files.filter(({ relationid }) => String(relationid) === String(relation))
+      known.set(relation, relations.length === 1 ? answer : answer.then(own))
+      answer.catch(() => known.delete(relation))
+    }
+  }
+
+  return async (relations) => {
+    const missing = relations.filter((relation) => !known.has(relation))
+    if (missing.length) ask(missing)
+    return (await Promise.all([...new Set(relations)].map((relation) => known.get(relation)!))).flat()
+  }
+}
+
 /** A record's files, those of its form first; a step without files is left out. */
-export async function loadAttachmentGroups(recordId: string): Promise<AttachmentGroup[]> {
+export async function loadAttachmentGroups(recordId: string, read = filesOf): Promise<AttachmentGroup[]> {
   const { FileRelationid, Relationids, Actityinfos } = (await getfilerelationlist({ request: recordId })) ?? {}
   const relations = [...(Relationids ?? []), FileRelationid].filter(Boolean)
   if (!relations.length) return []
-  const files = await filesOf(relations)
+  const files = await read(relations)
   return [{ actionName: '表单附件', relationDd: FileRelationid }, ...(Actityinfos ?? [])]
     .map((group) => ({
       ...group,
