@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { finishedOnTime, reportedRate, warningOf } from './progress'
+import { finishedOnTime, reportedRate, stepsOf, warningOf } from './progress'
 
 const taskEndDate = '2026-03-05 00:00:00'
 
@@ -27,4 +27,40 @@ test.each([
   [['60', '70'], '130'],
 ])('the rates %j add up to %s', (rates, sum) => {
   expect(reportedRate(rates.map((gtpRate) => ({ gtpRate })))).toBe(sum)
+})
+
+test.each<[string, [finished: string | null, progress: number | string | null][], number | undefined, number]>([
+  [
+    'nothing has been reported',
+    [
+      [null, 0],
+      [null, null],
+    ],
+    undefined,
+    0,
+  ],
+  [
+    'the second task is under way',
+    [
+      ['2026-03-01', 100],
+      [null, 40],
+      [null, 0],
+    ],
+    1,
+    1,
+  ],
+  [
+    'a later task is finished first',
+    [
+      [null, '30'],
+      [null, '100'],
+    ],
+    0,
+    1,
+  ],
+  ['all is finished', [['2026-03-01', 100]], undefined, 1],
+])('a plan in which %s', (_, tasks, current, finished) => {
+  const steps = stepsOf(tasks.map(([taskFinishTime, taskProgress]) => ({ taskFinishTime, taskProgress })))
+  expect(steps.flatMap((step, index) => (step.current ? index : []))).toEqual(current === undefined ? [] : [current])
+  expect(steps.filter((step) => step.finished)).toHaveLength(finished)
 })

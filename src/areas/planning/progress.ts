@@ -12,5 +12,14 @@ export const warningOf = (task: Row, now = new Date()) => (afterEnd(task.taskFin
 export const finishedOnTime = (task: Row) =>
   !!task.taskFinishTime && !!task.taskEndDate && !afterEnd(task.taskFinishTime, task)
 
+const isFinished = ({ taskFinishTime, taskProgress }: Row) => !!taskFinishTime || taskProgress >= 100
+
+/** The steps of a plan: which are finished, and which one it has got to. Without any progress it is at none. */
+export function stepsOf(tasks: Row[]) {
+  const begun = tasks.some((task) => isFinished(task) || task.taskProgress > 0)
+  const current = begun && tasks.find((task) => !isFinished(task))
+  return tasks.map((task) => ({ task, finished: isFinished(task), current: task === current }))
+}
+
 /** The sum of the percentages in a task's reports, approved or not. */
 export const reportedRate = (reports: Row[]) => sum(0, ...reports.map(({ gtpRate }) => Number(gtpRate) || 0))
