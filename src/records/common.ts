@@ -1,6 +1,6 @@
 import type { Field } from './form/field'
-import { dictionary } from './formats'
-import type { Cell, Row } from './types'
+import { dictionary, written } from './formats'
+import type { Cell, Format, Row } from './types'
 
 // Formats and helpers that the families of many areas share.
 
@@ -8,7 +8,15 @@ export const projectType = dictionary('Tarvex_XMLX', '01', '02')
 export const projectStage = dictionary('Tarvex_XMJD')
 export const fundingSource = dictionary('Tarvex_XMZJLY')
 export const biddingMethod = dictionary('Tarvex_ZBFS')
-export const contractType = dictionary('Tarvex_HTLX', '01', '02', '03')
+
+const anyContractType = dictionary('Tarvex_HTLX', '01', '02', '03', '04', '05', '06', '07', '99')
+
+/** A contract's type. A code may stand in several branches of the dictionary, so the given ones come first. */
+export function contractTypeIn(...branches: string[]): Format {
+  const usual = dictionary('Tarvex_HTLX', ...branches)
+  return written((...given) => usual(...given) || anyContractType(...given), usual.kind, usual)
+}
+export const contractType = contractTypeIn('01', '02', '03')
 
 /** Adds "：" to each label, so that the lines of details can be reused on a card. */
 export const withColons = (lines: Cell[]): Cell[] => lines.map(([label, ...rest]) => [`${label}：`, ...rest])

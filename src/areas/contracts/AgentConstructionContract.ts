@@ -1,4 +1,4 @@
-import { amount, biddingMethod, cut, day, dictionary, input, map, text } from '@/records'
+import { amount, biddingMethod, contractTypeIn, cut, day, input, map, text } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
@@ -12,7 +12,7 @@ export const AgentConstructionContract = contract({
   name: '代建合同',
   category: 4,
   taskname: '代建合同签订',
-  type: dictionary('Tarvex_HTLX', '01', '02', '03', '05'),
+  type: contractTypeIn('01', '02', '03', '05'),
   dated: ['创建时间：', 'conDate', day],
   pieces: [
     ...rows.subject,

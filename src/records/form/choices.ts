@@ -1,20 +1,21 @@
 import { getContractList, getSecInfoByPId } from '@/server/api/contracts'
 import { GetAllCompanyList } from '@/server/api/organisation'
 import type { Choice } from '@/workflow/pickers/choices'
-import { dictionary } from '../formats'
+import { contractTypeIn } from '../common'
+import { amount, dictionary } from '../formats'
 import type { Row } from '../types'
 
 const contractName = (row: Row) => `合同名称：${row.conName ?? ''}`
 const contractLines: NonNullable<Choice['lines']> = [
   ['合同编码：', 'conCode'],
-  ['合同类型：', 'conType', dictionary('Tarvex_HTLX', '01', '02', '03', '06')],
+  ['合同类型：', 'conType', contractTypeIn('01', '02', '03', '06')],
 ]
 
 /** The layouts of a contract's card in a picker. */
 export const contractCards = {
   named: { title: contractName, lines: contractLines },
   plain: { title: 'conName', lines: contractLines },
-  amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal']] },
+  amount: { title: contractName, lines: [...contractLines, ['合同金额（元）：', 'conMoneyTotal', amount]] },
 } satisfies Record<string, Pick<Choice, 'title' | 'lines'>>
 
 // Choices for a popup. Each sets its own page size.
