@@ -18,6 +18,8 @@ interface Format {
   (value: any, row: Row, env: ReturnType<typeof envOf>): string | string[]
   /** The code of the dictionary to load for it. */
   dictionary?: string
+  /** Shows the value as an amount. */
+  amount?: boolean
 }
 
 /** A field's name, or a function that computes the value. */
