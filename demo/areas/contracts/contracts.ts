@@ -38,7 +38,8 @@ const awarded = ({ conCategory }: Work, total: number): Row => {
 export function timed(signed: number, begun: number, days: number, isApproved: boolean): Row {
   const due = begun - days + 1
   const [conState, conExecution] = !isApproved ? ['01', ''] : due > 0 ? ['03', '04'] : ['02', '01']
-  const conDate = moment(signed)
+  // Some lists show this as the day of creation, so it is past even if the contract is still to be signed.
+  const conDate = moment(Math.max(signed, 1))
   return {
     // It is registered and approved first.
     conCreateTime: moment(signed + 12, 9 * 60 + (signed % 90)),
