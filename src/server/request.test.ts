@@ -44,6 +44,7 @@ beforeEach(() => {
     token: 'old',
     uname: 'demo',
     upwd: 'right',
+    upwdUrl: 'http://platform',
     loginstatus: true,
   }))
     kept.set(key, value)
@@ -111,6 +112,14 @@ test('a login that is answered after a logout changes nothing, and neither do ca
   await vi.advanceTimersByTimeAsync(2000)
   expect(relaunch).not.toHaveBeenCalled()
   top.value = undefined
+})
+
+test('a server that is bound while a login begins doesn’t get its password', async () => {
+  const login = logIn('demo', 'right')
+  logOut()
+  kept.set('url', 'http://stranger')
+  await expect(login).rejects.toThrow(Cancelled)
+  expect(calls).toEqual([])
 })
 
 test('a token that is only suspected stays, and so does the user, if the account is refused', async () => {

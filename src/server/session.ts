@@ -35,23 +35,25 @@ export function logOut() {
  */
 export async function storedSecret(key: 'upwd' | 'encrypt'): Promise<string> {
   const secret = await unseal(store.get(key))
-  const server = store.get('upwdUrl')
-  return !server || server === store.get('url') ? secret : ''
+  return store.get('upwdUrl') === store.get('url') ? secret : ''
 }
 
 /** Logs in and stores the session. */
 export async function logIn(account: string, password: string): Promise<LoginInfo> {
   const before = logouts
+  // Another server may have been bound meanwhile. It must not get this password, nor its answer count.
+  const unlessLoggedOut = () => {
+    if (before !== logouts) throw new Cancelled()
+  }
+  const uPassword = await encryptPassword(password).finally(unlessLoggedOut)
   const record = {
     url: '/api/v1/SystemManage/loginNotCode',
     method: 'POST' as const,
-    data: { uAccount: account, uPassword: await encryptPassword(password), uPushId: store.get('cid') },
+    data: { uAccount: account, uPassword, uPushId: store.get('cid') },
   }
   // A short timeout, so that a dead server doesn't block the login screen: the user may need to scan another code.
   const sent = Promise.all([reach(record, 15_000), seal(password), encryptPassword(password).then(seal)])
-  const [answer, sealed, cipher] = await sent.finally(() => {
-    if (before !== logouts) throw new Cancelled()
-  })
+  const [answer, sealed, cipher] = await sent.finally(unlessLoggedOut)
   const info: LoginInfo = accepted(answer, '登录失败').data
   // This says nothing about the account, so it isn't a refusal that would end the session.
   if (!info?.token || !info.user) throw new NoAnswer('登录失败，请稍后重试')

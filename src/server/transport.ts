@@ -53,10 +53,11 @@ const noNetwork = '无网络,请检查网络连接'
 
 /** A call to the bound server. It fails as `NotSent` while the phone is offline, and as `NoAnswer` when it is lost. */
 export async function reach(record: RequestRecord, limit?: number): Promise<TransportAnswer> {
+  const server = store.get('url')
   const network = networkType()
   // Even a needless `await` would hold the call back until the screen that makes it has been rendered.
   if ((typeof network === 'string' ? network : await network) === 'none') throw new NotSent(noNetwork)
-  return send(store.get('url'), record, limit).catch(() => {
+  return send(server, record, limit).catch(() => {
     throw new NoAnswer(noNetwork)
   })
 }

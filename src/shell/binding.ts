@@ -10,10 +10,7 @@ const serverIn = (code: string) => /^\s*(https?:\/\/[^\s/]\S*?)\/*\s*$/i.exec(co
 
 /** Another server than before gets neither the token nor the stored password. */
 function bindTo(url: string) {
-  const former = store.get('url')
-  if (url === former) return
-  // Earlier versions stored no address beside the password. It belongs to the server that was bound until now.
-  store.set('upwdUrl', store.get('upwdUrl') || former)
+  if (url === store.get('url')) return
   store.remove('token')
   logOut()
   store.set('url', url)
