@@ -7,7 +7,7 @@ import { store } from '@/phone/store'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'
 import { Refusal } from './errors'
-import { logInAgain } from './session'
+import { logInAgain, sessionNow } from './session'
 
 /** A file row of the platform's file service. */
 export interface FileRecord {
@@ -57,10 +57,10 @@ export async function download(file: FileRecord, ended?: AbortSignal): Promise<T
       (signal, heard) => phone.download(fileAddress(file), file.name, fileType(file.name), heard, signal),
       ended,
     )
-  const token = store.get('token')
+  const session = sessionNow()
   // The file service refuses an expired token as it refuses a missing file. So whether the session is renewed or not,
   // the user stays on this screen.
-  const found = (await attempt()) ?? ((await logInAgain(token)) ? await attempt() : undefined)
+  const found = (await attempt()) ?? ((await logInAgain(session)) ? await attempt() : undefined)
   if (!found) throw new Refusal('文件下载失败')
   return found
 }

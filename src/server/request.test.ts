@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
-import { logIn, logInAgain, logOut } from './session'
+import { logIn, logInAgain, logOut, sessionNow } from './session'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -114,17 +114,28 @@ test('a login that is answered after a logout changes nothing, and neither do ca
   top.value = undefined
 })
 
-test('a server that is bound while a login begins doesn’t get its password', async () => {
+test('a server that is bound meanwhile gets neither the password nor a call that the former one has refused', async () => {
+  const bindAnother = () => {
+    logOut()
+    kept.set('url', 'http://stranger')
+    kept.set('token', 'of a stranger')
+  }
   const login = logIn('demo', 'right')
-  logOut()
-  kept.set('url', 'http://stranger')
+  bindAnother()
   await expect(login).rejects.toThrow(Cancelled)
-  expect(calls).toEqual([])
+
+  for (const [key, value] of Object.entries({ url: 'http://platform', token: 'old' })) kept.set(key, value)
+  vi.stubGlobal('fetch', (...call: Parameters<typeof platform>) => {
+    bindAnother()
+    return platform(...call)
+  })
+  await expect(read()).rejects.toThrow(Cancelled)
+  expect(calls).toEqual(['read old'])
 })
 
 test('a token that is only suspected stays, and so does the user, if the account is refused', async () => {
   password = 'changed elsewhere'
-  expect(await logInAgain('old')).toBe(false)
+  expect(await logInAgain(sessionNow())).toBe(false)
   expect([kept.get('token'), relaunch.mock.calls.length]).toEqual(['old', 0])
 })
 

@@ -1,6 +1,6 @@
 import { store } from '@/phone/store'
 import { Refusal } from './errors'
-import { renewSession } from './session'
+import { renewSession, sessionNow } from './session'
 import { accepted, reach, send, type Accepted, type RequestRecord, type TransportAnswer } from './transport'
 
 /** Whether a response says that the session has expired. */
@@ -8,10 +8,10 @@ export const isTokenError = (body: any) => ['访问令牌错误', '访问令牌�
 
 /** Every call to the platform server. An expired session is renewed in place and the call repeated once. */
 export async function request(record: RequestRecord): Promise<TransportAnswer> {
-  const token = store.get('token')
+  const session = sessionNow()
   const answer = await reach(record)
   if (!isTokenError(answer.data)) return answer
-  await renewSession(token)
+  await renewSession(session)
   const second = await reach(record)
   if (!isTokenError(second.data)) return second
   throw new Refusal('请重新登录')

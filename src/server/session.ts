@@ -2,6 +2,7 @@ import { nav, top } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { seal, unseal } from '@/phone/vault'
 import { toast } from '@/ui/feedback'
+import { accountNow } from './account'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { accepted, reach } from './transport'
 
@@ -74,9 +75,13 @@ const loginScreen = 'pages/Login/index'
 let login: Promise<boolean> | undefined
 let leaving: Promise<void> | undefined
 
+/** What a call is sent with. Note it before the call, so that only this session is renewed. */
+export const sessionNow = () => ({ token: store.get('token') as string, account: accountNow() })
+type Session = ReturnType<typeof sessionNow>
+
 /** Replaces an expired token by logging in again. If that is refused, the user is taken to the login screen. */
-export async function renewSession(refusedToken: string) {
-  if (!leaving && (await logInAgain(refusedToken))) return
+export async function renewSession(refused: Session) {
+  if (!leaving && (await logInAgain(refused))) return
   await (leaving ??= goToLogin().finally(() => (leaving = undefined)))
   throw new Cancelled()
 }
@@ -85,9 +90,11 @@ export async function renewSession(refusedToken: string) {
  * Logs in with the stored account, unless the refused token has been replaced meanwhile. Gives false if the account is
  * refused. Requests that fail together share one login.
  */
-export function logInAgain(refusedToken: string): Promise<boolean> {
-  if (!login && store.get('token') !== refusedToken) return Promise.resolve(true)
-  return (login ??= useStoredAccount(refusedToken).finally(() => (login = undefined)))
+export async function logInAgain({ token, account }: Session): Promise<boolean> {
+  // Repeated now, the call would go out with the token of another account, maybe even of another server.
+  if (account !== accountNow()) throw new Cancelled()
+  if (!login && store.get('token') !== token) return true
+  return (login ??= useStoredAccount(token).finally(() => (login = undefined)))
 }
 
 async function useStoredAccount(expired: string): Promise<boolean> {

@@ -1,7 +1,7 @@
 import { inTime } from '@/phone/inTime'
 import { networkType } from '@/phone/network'
 import { store } from '@/phone/store'
-import { NoAnswer, NotSent, Refusal } from './errors'
+import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 
 export interface RequestRecord {
   /** Path on the server, beginning with "/". */
@@ -57,6 +57,8 @@ export async function reach(record: RequestRecord, limit?: number): Promise<Tran
   const network = networkType()
   // Even a needless `await` would hold the call back until the screen that makes it has been rendered.
   if ((typeof network === 'string' ? network : await network) === 'none') throw new NotSent(noNetwork)
+  // A call that was meant for another server may carry that one's password.
+  if (server !== store.get('url')) throw new Cancelled()
   return send(server, record, limit).catch(() => {
     throw new NoAnswer(noNetwork)
   })

@@ -3,7 +3,7 @@ import { Unsendable, upload } from '@/phone/upload'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { isTokenError } from '@/server/request'
-import { renewSession } from '@/server/session'
+import { renewSession, sessionNow } from '@/server/session'
 import { tokenHeaders } from '@/server/transport'
 
 export interface Sending {
@@ -41,10 +41,10 @@ export async function sendFile(file: File, sending: Sending): Promise<FileRecord
     form.append(name, '')
   form.append('files', file, file.name)
 
-  const token = store.get('token')
+  const session = sessionNow()
   let answer = await post(form, sending)
   if (answer.status === 401 || isTokenError(answer.data)) {
-    await renewSession(token)
+    await renewSession(session)
     answer = await post(form, sending)
   }
   const { status, data } = answer
