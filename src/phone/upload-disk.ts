@@ -26,6 +26,7 @@ export function uploadFromDisk(url: string, form: FormData, transfer: Transfer):
     const encoded = new Response(form)
     const headers = { ...transfer.headers, 'Content-Type': encoded.headers.get('Content-Type')! }
     const body = await encoded.blob()
+    await askPermission()
     const path = await write(name, body, heard)
     const listener = await listen(name, body.size, transfer.progress, heard)
     try {
@@ -50,6 +51,19 @@ export function uploadFromDisk(url: string, form: FormData, transfer: Transfer):
 function assertWanted(name: string) {
   if (!underWay.has(name)) throw new Error('the upload was given up')
 }
+
+let asking: Promise<void> | undefined
+
+/**
+ * Up to Android 10 the plugin wants this permission, even for the app's own files. The system shows one question at a
+ * time and declines any other at once, so uploads that run side by side wait for the same answer.
+ */
+const askPermission = () =>
+  (asking ??= Filesystem.requestPermissions()
+    .then(({ publicStorage }) => {
+      if (publicStorage !== 'granted') throw new Unsendable('请在手机的设置中允许本应用访问存储空间')
+    })
+    .finally(() => (asking = undefined)))
 
 async function removeLeftovers() {
   const { files } = await Filesystem.readdir({ path: folder, directory: Directory.Cache }).catch(() => ({ files: [] }))
@@ -102,9 +116,7 @@ async function send(options: UploadFileOptions): Promise<UploadAnswer> {
     })
     return answerOf(responseCode, response)
   } catch (error) {
-    const { code, data } = error as { code?: string; data?: FileTransferError }
-    // Up to Android 10 the plugin wants this permission, even for the app's own files.
-    if (code === 'OS-PLUG-FLTR-0006') throw new Unsendable('请在手机的设置中允许本应用访问存储空间')
+    const { data } = error as { data?: FileTransferError }
     if (!data?.httpStatus) throw error
     return answerOf(data.httpStatus, data.body)
   }

@@ -4,6 +4,7 @@ import { upload } from './upload'
 const disk = vi.hoisted(() => new Map<string, Buffer<ArrayBuffer>>())
 const appendFile = vi.hoisted(() => vi.fn())
 const uploadFile = vi.hoisted(() => vi.fn())
+const requestPermissions = vi.hoisted(() => vi.fn())
 const listeners = vi.hoisted(() => new Set<(event: object) => void>())
 
 vi.mock('@capacitor/filesystem', () => ({
@@ -15,6 +16,7 @@ vi.mock('@capacitor/filesystem', () => ({
       return { uri: path }
     },
     appendFile,
+    requestPermissions,
     deleteFile: async ({ path }: { path: string }) => disk.delete(path),
   },
 }))
@@ -64,6 +66,14 @@ beforeEach(() => {
   appendFile.mockReset().mockImplementation(async ({ path, data }) => {
     disk.set(path, Buffer.concat([disk.get(path) ?? Buffer.alloc(0), Buffer.from(data, 'base64')]))
   })
+  let questions = 0
+  requestPermissions.mockReset().mockImplementation(async () => {
+    // The system declines a second question beside the first.
+    const publicStorage = questions++ ? 'denied' : 'granted'
+    await new Promise(setImmediate)
+    questions--
+    return { publicStorage }
+  })
   uploadFile.mockReset().mockImplementation(async ({ path, headers }) => {
     received.push(await new Response(new Blob([disk.get(path)!]), { headers }).formData())
     return { responseCode: '200', response: '[{"id":"1"}]' }
@@ -94,15 +104,28 @@ test('the system sends what the web view may not, and leaves nothing on the disk
   await isTidy()
 })
 
+const fails = (problem: object) => async () => {
+  throw problem
+}
 const refusal = { code: 'OS-PLUG-FLTR-0010', data: { httpStatus: 401, body: '{"success":false}' } }
 
 test.each([
-  ['a refusal', uploadFile, refusal, { status: 401, data: { success: false } }],
-  ['a broken network', uploadFile, { code: 'OS-PLUG-FLTR-0008', data: {} }, { code: 'OS-PLUG-FLTR-0008' }],
-  ['a forbidden disk', uploadFile, { code: 'OS-PLUG-FLTR-0006' }, { message: expect.stringContaining('允许') }],
-  ['a full disk', appendFile, { code: 'OS-PLUG-FILE-0013' }, { message: expect.stringContaining('存储空间不足') }],
-])('%s is told as what it is', async (_, step, problem, told) => {
-  step.mockRejectedValueOnce(problem)
+  ['a refusal', uploadFile, fails(refusal), { status: 401, data: { success: false } }],
+  ['a broken network', uploadFile, fails({ code: 'OS-PLUG-FLTR-0008', data: {} }), { code: 'OS-PLUG-FLTR-0008' }],
+  [
+    'a forbidden disk',
+    requestPermissions,
+    async () => ({ publicStorage: 'denied' }),
+    { message: expect.stringContaining('允许') },
+  ],
+  [
+    'a full disk',
+    appendFile,
+    fails({ code: 'OS-PLUG-FILE-0013' }),
+    { message: expect.stringContaining('存储空间不足') },
+  ],
+])('%s is told as what it is', async (_, step, answer, told) => {
+  step.mockImplementationOnce(answer)
   expect(await send().catch((error) => error)).toMatchObject(told)
   await isTidy()
 })
