@@ -101,8 +101,11 @@ test('a form takes no input while it is sent, and says what became of its record
   await front(page).getByText('答复丢失').waitFor()
 })
 
-/** The system ends the app while another one is in front, and the user starts it again. */
-async function restart(page: Page): Promise<Page> {
+/**
+ * The system ends the app while another one is in front, and the user starts it again. On a phone, the web view may have
+ * written only an earlier state of its storage to the disk.
+ */
+async function restart(page: Page, onDisk?: Record<string, string>): Promise<Page> {
   await page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true })
     document.dispatchEvent(new Event('visibilitychange'))
@@ -110,6 +113,11 @@ async function restart(page: Page): Promise<Page> {
   const next = await page.context().newPage()
   await page.close()
   await clickPatiently(next)
+  await next.addInitScript((earlier) => {
+    if (!earlier) return
+    localStorage.clear()
+    Object.assign(localStorage, earlier)
+  }, onDisk)
   await next.goto(address())
   return next
 }
@@ -156,6 +164,21 @@ test('a form that ends with the app comes back after the login with all that was
   await front(page).getByText('拍照时中断').first().waitFor()
   expect(saved).toEqual([expect.objectContaining({ dcName: '拍照时中断', fileIds: expect.stringMatching(/./) })])
   expect(submitted).toMatchObject([{ explain: '请审核', nextuser: [{ userid: '1008' }] }])
+})
+
+test('a phone keeps what its web view has not written to the disk when the app ends', async () => {
+  let page = await enter()
+  await page.context().addInitScript(() => Object.assign(window, { Capacitor: { isNativePlatform: () => true } }))
+  await page.reload()
+  await typeLogin(page, 'demo')
+  await openFunction(page, 'DesignConcept')
+  const onDisk = await page.evaluate(() => ({ ...localStorage }))
+  await press(page, '新建')
+  const name = '[data-field="dcName"] input'
+  await front(page).locator(name).fill('拍照时中断')
+  page = await restart(page, onDisk)
+  await at(page, `${directory}/update`)
+  expect(await front(page).locator(name).inputValue()).toBe('拍照时中断')
 })
 
 test('whoever leaves an untouched form before its press has been sent is told', async () => {

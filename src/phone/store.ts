@@ -1,6 +1,10 @@
 /** The phone's key-value store: synchronous, kept over restarts. A key that was never written reads as ''. */
 const prefix = 'pm:'
 
+let stored = () => {}
+/** Runs after every change of the store. There is one such handler. */
+export const onStored = (handler: () => unknown) => void (stored = handler)
+
 export const store = {
   // Stored values have no type: the caller knows what it wrote under the key.
   get(key: string): any {
@@ -9,8 +13,10 @@ export const store = {
   },
   set(key: string, value: unknown) {
     localStorage.setItem(prefix + key, JSON.stringify(value ?? ''))
+    stored()
   },
   remove(key: string) {
     localStorage.removeItem(prefix + key)
+    stored()
   },
 }

@@ -1,3 +1,4 @@
+import { done, openDatabase } from './database'
 import { inTime } from './inTime'
 
 // Encrypts the stored password. The key is kept in IndexedDB, apart from the store that holds the encrypted text.
@@ -5,16 +6,8 @@ import { inTime } from './inTime'
 /** An AES key, or the bytes of an SM4 key where the page has no crypto.subtle (plain http from another host). */
 type Key = CryptoKey | Uint8Array<ArrayBuffer>
 
-const done = <T>(request: IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error)
-  })
-
 async function keptKey(): Promise<Key> {
-  const opening = indexedDB.open('vault', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore('keys')
-  const database = await done(opening)
+  const database = await openDatabase('vault', 'keys')
   const keys = (mode: IDBTransactionMode) => database.transaction('keys', mode).objectStore('keys')
   try {
     const known = await done<Key | undefined>(keys('readonly').get('password'))
