@@ -26,7 +26,7 @@ test('a position that can’t be had is tried again, and so is a page that doesn
   await front(page).getByText('无法获取当前位置').waitFor()
 
   await allowPosition(page)
-  await loseRequest(page, '**/Attendance/Index?*', { times: 1 })
+  await loseRequest(page, /\/outside(\/Attendance\/Index.*)?$/, { times: 2 })
   await press(page, '重试')
   await button(page, /重新加载/).waitFor()
   const opened = page.waitForRequest('**/Attendance/Index?*')

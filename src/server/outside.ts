@@ -11,3 +11,10 @@ export const askOutside = (address: string): Promise<{ statusCode: number; data:
     const response = await fetch(address, { signal })
     return { statusCode: response.status, data: await response.json() }
   })
+
+/** Whether an outside service can be reached at all. Any answer counts, and nothing is told to it. */
+export const isReachable = (address: string) =>
+  inTime(10_000, (signal) => fetch(address, { mode: 'no-cors', credentials: 'omit', signal })).then(
+    () => true,
+    () => false,
+  )
