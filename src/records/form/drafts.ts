@@ -62,6 +62,8 @@ interface Draft extends Progress {
   uploading?: FilesField
   /** The entries that were half typed when the system ended the app, by their `rows` field. */
   lines?: Record<string, Row>
+  /** Files were perhaps being uploaded at that moment. */
+  uploadCut?: boolean
 }
 
 const drafts = new Map<string, Draft>()

@@ -20,6 +20,8 @@ interface Unfinished {
   record: Row
   /** Half-typed entries, by their `rows` field. */
   lines: Record<string, Row>
+  /** An upload screen lay above the form. Files that were still on their way are lost. */
+  uploadCut: boolean
   progress: Progress
 }
 
@@ -40,6 +42,7 @@ function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType
     query: { ...env.query, pars: '', draft: '' },
     record: { ...record },
     lines: Object.fromEntries(Object.entries(halfTyped).map(([field, line]) => [field, line() ?? {}])),
+    uploadCut: !!uploading,
     progress: { savedId, savedText, saved, submitted, submission, files: { ...files } },
   }
   const upload = uploadAbove(screen)
@@ -63,7 +66,7 @@ export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm
 
   /** Of several copies the topmost is kept, since it is the last to do this. */
   function keep() {
-    if (!touched() && !screen.query.pars && !shared.press) return
+    if (!touched() && !screen.query.pars && !shared.press && !uploadAbove(screen)) return
     const form = describe(screen, entry)
     kept = true
     try {
@@ -90,7 +93,8 @@ export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm
   if (!restored) return
   // The app may be ended again before the page is ever hidden.
   keep()
-  watch(loaded, (shown) => shown && toast('已恢复上次没有填完的内容', { duration: 3000 }), { immediate: true })
+  const notice = `已恢复上次没有填完的内容${shared.uploadCut ? '，请核对附件是否齐全' : ''}`
+  watch(loaded, (shown) => shown && toast(notice, { duration: 3000 }), { immediate: true })
 }
 
 /** After a login, opens the form again that the system has closed with the app. */
@@ -103,8 +107,8 @@ export async function bringFormBack(home: Screen) {
   if (home.closed || stored.read()?.window !== left.window) return
   stored.forget()
   if (!view) return
-  const { path, query, record, lines, progress } = left
+  const { path, query, record, lines, uploadCut, progress } = left
   const draft = uuid()
-  Object.assign(draftOf(draft), { ...progress, lines })
+  Object.assign(draftOf(draft), { ...progress, lines, uploadCut })
   await nav.open(path, { ...query, pars: record, draft })
 }
