@@ -42,6 +42,19 @@ test('a chosen project keeps all its cameras under "加载更多", and one of th
   await page.goBack()
   await expect.poll(isFull).toBe(false)
   await at(page, `${cameras}/CameraDetails`)
+
+  // The Android app's web view ends a full screen at once.
+  await video.evaluate(() => (Element.prototype.requestFullscreen = async () => {}))
+  await page.evaluate(() => {
+    const plugins = { ScreenOrientation: { unlock: async () => {} } }
+    const app = { Capacitor: { isNativePlatform: () => true }, CapacitorCustomPlatform: { name: 'android', plugins } }
+    Object.assign(window, app)
+  })
+  const height = () => video.evaluate((video) => video.clientHeight)
+  await front(page).frameLocator('iframe').getByRole('button', { name: '整体全屏' }).click()
+  await expect.poll(height).toBe(844)
+  await page.goBack()
+  await expect.poll(height).toBeLessThan(300)
   await page.goBack()
   await at(page, `${cameras}/index`)
 })

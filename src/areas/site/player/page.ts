@@ -50,6 +50,13 @@ const player = address ? start() : undefined
 
 addEventListener('resize', () => player && logged('resize', player.JS_Resize()))
 
+// The client asks for this where the web view has no full screen of its own.
+addEventListener('message', ({ source, data }) => {
+  if (source !== parent) return
+  document.body.classList.toggle('filled', data === 'fill')
+  if (player) logged('resize', player.JS_Resize())
+})
+
 document.querySelector('button')!.onclick = () => {
   // This page runs in a frame and can't reach the phone's features, so it asks the client around it.
   parent.postMessage('unlockOrientation', location.origin)
