@@ -120,7 +120,7 @@ export async function leaveIfBegun(family: Family, screen: Screen, token: string
   if (screen.closed || press !== draft.press) throw new Cancelled()
   if (!stored?.[key] || list!.canChange!(stored)) return false
   if (draft.savedText === JSON.stringify(record)) toast.success('已提交')
-  else await tell({ title: '已提交', message: '上次提交的内容已经生效，此后的修改没有提交。' }, screen)
+  else await tell({ title: '已提交', message: '上次提交已经成功，此后的修改没有提交。' }, screen)
   await leaveFiled(family, screen, token, record, 'submit')
   return true
 }
