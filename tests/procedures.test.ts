@@ -57,6 +57,13 @@ async function attach(page: Page, place: Locator, name: string) {
   await place.getByText(name).waitFor()
 }
 
+/** Makes these answers lack a member. */
+const leaveOut = (page: Page, calls: string, name: string) =>
+  page.route(calls, async (route) => {
+    const body = (await (await route.fetch()).text()).replaceAll(`"${name}"`, '"other"')
+    return route.fulfill({ body, contentType: 'application/json' })
+  })
+
 const tab = (page: Page, name: string) => front(page).getByRole('tab', { name, exact: true }).click()
 const sheetOf = (page: Page) => popupWith(page, '[data-field]')
 
@@ -95,6 +102,12 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await press(subtask, '办理')
   await sheet.getByText('提前五天联系窗口').waitFor()
   await attach(page, sheet, '预约回执.pdf')
+  // The report arrives although its answer is lost. The platform may keep the files without their ids.
+  await leaveOut(page, '**/getProjectCpSubtaskById*', 'pcsProveIds')
+  await loseAnswer(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
+  await press(sheet, '确定')
+  await page.getByText('无网络').waitFor()
+  await quiet(page)
   await confirm(page)
   await subtask.getByText('已办理', { exact: true }).waitFor()
   expect(await subtask.getByRole('button').allInnerTexts()).toEqual(['详情'])
@@ -157,10 +170,7 @@ test.concurrent('a hand-in whose answer was lost is never said to be missing, an
   const sent = sentTo(page, '/submitProcessingResults')
   const tree = '**/getProCpDtlTreeByCpId*'
   // The platform may leave out the project's name, which the list of nodes shows all the same.
-  await page.route(tree, async (route) => {
-    const body = (await (await route.fetch()).text()).replaceAll('"pName"', '"other"')
-    return route.fulfill({ body, contentType: 'application/json' })
-  })
+  await leaveOut(page, tree, 'pName')
   await loseAnswer(page, '**/submitProcessingResults')
   async function handInUnanswered() {
     const details = await at(page, `${handling}/details`)
