@@ -94,6 +94,8 @@ test('a camera’s page that forbids framing can be opened in the browser', asyn
 test('a stream that opens and sends no picture is given up, with another try', async () => {
   const page = await openClient()
   let tries = 0
+  // A routed WebSocket needs this function, which `openClient` takes away.
+  await page.addInitScript('URL.parse = (url, base) => new URL(url, base)')
   await page.routeWebSocket('**/silent', () => void tries++)
   await page.clock.install()
   await page.goto(`${address()}/static/h5player/HaikangVideo.html?ws://video.test/silent`)
