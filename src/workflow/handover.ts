@@ -82,6 +82,9 @@ export interface Task extends OpenTask {
   step?: StartActivityInfo
 }
 
+/** Whether the user was only consulted on the task: he gives an opinion, and the record stays with its handler. */
+export const isConsulted = (task: OpenTask | Task) => 'operationType' in task && task.operationType === 'coordination'
+
 let listed: ListedTask | undefined
 let current: OpenTask | Task | undefined
 

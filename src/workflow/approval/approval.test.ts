@@ -223,6 +223,21 @@ test('an approval saves what was entered before it goes out, and stops when that
   })
 })
 
+test('a handler is asked about others’ changes, and then saves what they have added by his answer', async () => {
+  let photos = 'a'
+  vi.mocked(confirmed).mockImplementation(async () => !!(photos += ',b'))
+  const renew = async () => ({ photos })
+  registerApproval('Joined', async () => ({ default: { renew, save: (record) => post('/save')(record) } }))
+  for (const operationType of ['coordination', 'next']) {
+    const task = begin('Joined', { id: 'E1', photos: '' })
+    Object.assign(task, { operationType }).source.read = async () => ({ id: 'E1', photos: 'a' })
+    await conclude((await send(task, approve(task, '同意', step))).attempt)
+  }
+  // Whoever was only consulted isn't asked.
+  expect(vi.mocked(confirmed)).toHaveBeenCalledOnce()
+  expect(sent.filter(([call]) => call === 'save').map(([, body]) => body.photos)).toEqual(['a', 'a,b'])
+})
+
 test.each([
   ['ProjectRegister_JT', 'end', '1', ['approvalPreProjectRegister']],
   ['ConstructionProgressPay', 'end', '1', ['GetConfigValuesByCodes', 'BjPushContractWhenConPay']],

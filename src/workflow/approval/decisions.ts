@@ -10,7 +10,7 @@ import {
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
-import type { Task } from '../handover'
+import { isConsulted, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
@@ -125,8 +125,7 @@ interface Taken {
 }
 
 /** Whoever was consulted has no later decision that could save what they have entered. */
-const endsForGood = ({ kind }: Decision, { operationType, entered }: Task) =>
-  kind === 'endConsult' && operationType === 'coordination' && entered
+const endsForGood = ({ kind }: Decision, task: Task) => kind === 'endConsult' && isConsulted(task) && task.entered
 
 /** The areas' parts whose values are saved before the decision is sent. */
 async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart[]> {
@@ -160,15 +159,12 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
   const parts = await savedBefore(decision, task)
-  const renewing = Promise.all(parts.map((part) => part.renew?.(task)))
-  // Its failure is said after the checks, which may already have ended the task.
-  renewing.catch(() => {})
-  const { record, history = handledIn(task.history ?? []) } = await clearToWrite(
-    task,
-    parts.length > 0,
-    '提交中...',
-    screen,
-  )
+  const renew = () => Promise.all(parts.map((part) => part.renew?.(task)))
+  const {
+    record,
+    renewing,
+    history = handledIn(task.history ?? []),
+  } = await clearToWrite(task, parts.length > 0, '提交中...', screen, renew)
   if (screen.closed) throw new Cancelled()
   const renewed = await whileLoading('提交中...', () => renewing)
   const { id, name, recordId, activity, consulting = false } = task

@@ -2,7 +2,7 @@ import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import { endTask, type OpenTask } from '../handover'
+import { endTask, isConsulted, type OpenTask } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, unansweredOf, type Attempt } from './attempts'
 import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
@@ -92,7 +92,10 @@ async function readRecord({ source }: OpenTask) {
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
 }
 
-async function inspect(task: OpenTask, saves: boolean) {
+async function inspect(task: OpenTask, saves: boolean, renew: () => Promise<unknown[]>) {
+  const renewing = renew()
+  // Its failure is said after the checks, which may already have ended the task.
+  renewing.catch(() => {})
   const [sight, record] = await Promise.all([lookAt(task, task.history), saves ? readRecord(task) : undefined])
   const { seen, written } = task.source
   if (record && approvedSince(seen, record)) sight.standing = seemingDecided(sight.listed)
@@ -101,22 +104,30 @@ async function inspect(task: OpenTask, saves: boolean) {
   const doubts: (Question | false)[] = [
     (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
     saves && !record && 'unread',
-    changed && 'changed',
+    // Several who are consulted at once may each add something, and none of them answers for the record.
+    changed && !isConsulted(task) && 'changed',
   ]
-  return { history: sight.history, record, doubts }
+  return { history: sight.history, record, renewing, doubts }
 }
 
 /**
  * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
- * `saves`, it also gives the server's current record, so that no stale value is written back.
+ * `saves`, it also gives the server's current record, so that no stale value is written back. For the same reason `renew`
+ * runs beside every check.
  */
-export async function clearToWrite(task: OpenTask, saves: boolean, waiting: string, screen: Screen) {
+export async function clearToWrite(
+  task: OpenTask,
+  saves: boolean,
+  waiting: string,
+  screen: Screen,
+  renew = async (): Promise<unknown[]> => [],
+) {
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { history, record, doubts } = await whileLoading(waiting, () => inspect(task, saves))
+    const { history, record, renewing, doubts } = await whileLoading(waiting, () => inspect(task, saves, renew))
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
-    if (!question) return { history, record: record ?? task.source.seen }
+    if (!question) return { history, renewing, record: record ?? task.source.seen }
     await goOnDespite(question, screen)
     accepted.add(question)
   }
