@@ -105,27 +105,26 @@ export function endTask({ id }: TaskRef) {
  * part that shows and checks the entries would be missing if the step can't be read at the next visit.
  */
 const entriesOf = ({ id, activity }: TaskRef) =>
-  unsent<Pick<Task, 'values' | 'kept' | 'step'>>(`entries ${id} ${activity ?? ''}`)
+  unsent<Pick<Task, 'values' | 'kept' | 'step' | 'entered'>>(`entries ${id} ${activity ?? ''}`)
+
+function note(task: Task, entries: Pick<Task, 'values' | 'kept' | 'entered'>) {
+  Object.assign(task, entries)
+  entriesOf(task).keep({ ...entries, step: task.step })
+}
 
 /** Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. */
-export function enter(task: Task, values: Row, kept = task.kept) {
-  Object.assign(task, { values, kept, entered: true })
-  entriesOf(task).keep({ values, kept, step: task.step })
-}
+export const enter = (task: Task, values: Row, kept = task.kept) => note(task, { values, kept, entered: true })
 
 export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()
 
-export function discardEntries(task: Task) {
-  Object.assign(task, { values: {}, kept: {}, entered: false })
-  forgetEntries(task)
-}
+/** `kept` is what has to be known of them all the same. */
+export const discardEntries = (task: Task, kept: Row = {}) => note(task, { values: {}, kept, entered: false })
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
 export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
   if (current?.id !== task.id) {
     const row = listed?.id === task.id ? listed : task
-    const entries = entriesOf(row).read()
-    current = reactive<OpenTask>({ ...row, source, values: {}, kept: {}, ...entries, entered: !!entries })
+    current = reactive<OpenTask>({ ...row, source, values: {}, kept: {}, ...entriesOf(row).read() })
   }
   current.history ??= history
   return Object.assign(current, { source: markRaw(source), barred: undefined })

@@ -1,6 +1,5 @@
-import { filesOf } from '@/server/api/flow'
 import type { ApprovalPart } from '@/workflow/approval/parts'
-import { photoIdsNow } from '@/workflow/approval/photos'
+import { photoIdsNow, photosNow } from '@/workflow/approval/photos'
 import { idsOf } from '@/workflow/uploads'
 import { updateRectifyPic } from './api'
 import { afterPhotos } from './photos'
@@ -8,7 +7,7 @@ import RectifyPart from './RectifyPart.vue'
 
 export default {
   part: RectifyPart,
-  start: async ({ record }) => ({ qsrRectifyPicIds: idsOf(await filesOf([afterPhotos(record)])) }),
+  start: async (task) => ({ qsrRectifyPicIds: idsOf((await photosNow(task, afterPhotos(task.record))).files) }),
   check: ({ values }) => (values.qsrRectifyPicIds === '' ? '请上传文件' : undefined),
   renew: async (task) => ({ qsrRectifyPicIds: await photoIdsNow(task, afterPhotos(task.record)) }),
   /** The photos stay as they are if they can't be read, or if others have just given the record another relation. */

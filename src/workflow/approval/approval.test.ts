@@ -15,6 +15,7 @@ import { conclude, settleLeftovers } from './aftermath'
 import { attempts, fateOf, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
 import { registerApproval } from './parts'
+import { keepPhotos, keptOfPhotos, photosNow } from './photos'
 import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
@@ -114,6 +115,19 @@ test("what was entered comes back until the task is decided, for its own step an
   enter(open(), { cost: 6 })
   await conclude((await send(open(), sendBack(open(), '请补充', step, '[laststep]', 0))).attempt)
   expect(open().values).toEqual({})
+})
+
+test('whoever starts over loses the photos that he has uploaded, but not those that were saved', async () => {
+  const [old, saved, wrong] = ['old', 'saved', 'wrong'].map((id) => ({ id, name: `${id}.png`, url: '' }))
+  const task = begin('QualityRecord', { dcId: 'E1', photos: 'old,saved' })
+  keepPhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!])
+  enter(task, { photos: 'old,saved,wrong' })
+  discardEntries(task, keptOfPhotos(task))
+  answers = { getFileByFileRelationIds: [old, saved, wrong] }
+  for (const opened of [task, begin('QualityRecord')]) {
+    expect([opened.entered, opened.values]).toEqual([false, {}])
+    expect((await photosNow(opened, 'R1')).files).toEqual([old, saved])
+  }
 })
 
 test('the next step is asked for with the data of handler and creator, half a second after the flow', async () => {

@@ -12,13 +12,31 @@ interface Kept {
   /** The ids of the photos after the last change. */
   ids?: string[]
   removed?: Removed[]
+  /** All that the handler has uploaded, even if it was taken off again. */
+  own?: Removed[]
 }
 
-/** Notes in `task.kept` what the upload screen gave. */
-export function keepPhotos(task: Task, { relationID, files, removed = [] }: Upload) {
+/** Notes in `task.kept` what the upload screen has made of the photos that were there `before`. */
+export function keepPhotos(task: Task, { relationID, files, removed = [] }: Upload, before: FileRecord[]) {
   const earlier: Kept = task.kept
-  const kept: Kept = { relationID, ids: files.map(({ id }) => id), removed: [...(earlier.removed ?? []), ...removed] }
+  const uploaded = [...files, ...removed].filter(({ id }) => !before.some((file) => file.id === id))
+  const kept: Kept = {
+    relationID,
+    ids: files.map(({ id }) => id),
+    removed: [...(earlier.removed ?? []), ...removed],
+    own: [...(earlier.own ?? []), ...uploaded],
+  }
   task.kept = kept
+}
+
+/**
+ * What stays of `task.kept` when the handler starts over. The server still lists the photos that he has uploaded, so they
+ * count as taken off, unless the record names them because it was saved with them.
+ */
+export function keptOfPhotos({ kept, source }: Task): Kept {
+  const record = JSON.stringify(source.seen)
+  const own = (kept as Kept).own?.filter(({ id }) => !id || !record.includes(id))
+  return own ? { own, removed: own } : {}
 }
 
 /** A photo that was taken off before its upload was answered is known only by its name and its size. */

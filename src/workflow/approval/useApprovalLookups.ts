@@ -5,6 +5,7 @@ import { waitForLookups } from '@/server/lookups'
 import { whileLoading } from '@/ui/feedback'
 import { discardEntries, type Task } from '../handover'
 import { partsOf, shownFor, type ApprovalPart } from './parts'
+import { keptOfPhotos } from './photos'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
 /** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
@@ -35,7 +36,7 @@ export function useApprovalLookups(task: Task, screen: Screen) {
 
   /** Shows the record's values again in place of what the handler has entered. */
   async function startOver() {
-    discardEntries(task)
+    discardEntries(task, keptOfPhotos(task))
     parts.value = undefined
     await tolerant('审批内容', startParts())
   }
