@@ -237,19 +237,26 @@ test('an approval saves what was entered before it goes out, and stops when that
   })
 })
 
-test('a handler is asked about others’ changes, and then saves what they have added by his answer', async () => {
-  let photos = 'a'
+test('others’ changes are asked about, but to whoever is consulted only if he replaces them', async () => {
+  let photos = ''
   vi.mocked(confirmed).mockImplementation(async () => !!(photos += ',b'))
   const renew = async () => ({ photos })
   registerApproval('Joined', async () => ({ default: { renew, save: (record) => post('/save')(record) } }))
-  for (const operationType of ['coordination', 'next']) {
-    const task = begin('Joined', { id: 'E1', photos: '' })
-    Object.assign(task, { operationType }).source.read = async () => ({ id: 'E1', photos: 'a' })
+  for (const [operationType, values] of [
+    ['coordination', {}],
+    ['coordination', { cost: 2 }],
+    ['next', {}],
+  ] as const) {
+    photos = 'a'
+    const task = begin('Joined', { id: 'E1', photos: '', cost: 0 })
+    Object.assign(task, { operationType, values }).source.read = async () => ({ id: 'E1', photos: 'a', cost: 1 })
     await conclude((await send(task, approve(task, '同意', step))).attempt)
   }
-  // Whoever was only consulted isn't asked.
-  expect(vi.mocked(confirmed)).toHaveBeenCalledOnce()
-  expect(sent.filter(([call]) => call === 'save').map(([, body]) => body.photos)).toEqual(['a', 'a,b'])
+  expect(sent.filter(([call]) => call === 'save').map(([, { photos, cost }]) => [photos, cost])).toEqual([
+    ['a', 1],
+    ['a,b', 2],
+    ['a,b', 1],
+  ])
 })
 
 test.each([

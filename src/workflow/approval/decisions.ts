@@ -159,14 +159,14 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
   const parts = await savedBefore(decision, task)
-  const renew = () => Promise.all(parts.map((part) => part.renew?.(task)))
+  const renew = async () => Object.assign({}, ...(await Promise.all(parts.map((part) => part.renew?.(task)))))
   const {
     record,
     renewing,
     history = handledIn(task.history ?? []),
   } = await clearToWrite(task, parts.length > 0, '提交中...', screen, renew)
   if (screen.closed) throw new Cancelled()
-  const renewed = await whileLoading('提交中...', () => renewing)
+  const renewed = await renewing
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -180,7 +180,7 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
     before: { history, consulting },
   }
   const deliverAll = async () => {
-    await saveParts(task, parts, Object.assign({}, record, task.values, ...renewed))
+    await saveParts(task, parts, { ...record, ...task.values, ...renewed })
     return deliver(attempt, decision)
   }
   try {

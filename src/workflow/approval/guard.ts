@@ -92,35 +92,46 @@ async function readRecord({ source }: OpenTask) {
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
 }
 
-async function inspect(task: OpenTask, saves: boolean, renew: () => Promise<unknown[]>) {
+/**
+ * Those changes by others that the user has to know of. A handler answers for the whole record. Of several who are
+ * consulted at once each may add something, so they are only told of what their own values would replace.
+ */
+function newsFor(task: OpenTask, changes: Row, renewed: Row): string[] {
+  if (!isConsulted(task)) return Object.keys(changes)
+  return Object.keys(changesOf(task.values, changes)).filter((key) => key in task.values && !(key in renewed))
+}
+
+async function inspect(task: OpenTask, saves: boolean, renew: () => Promise<Row>) {
   const renewing = renew()
-  // Its failure is said after the checks, which may already have ended the task.
-  renewing.catch(() => {})
-  const [sight, record] = await Promise.all([lookAt(task, task.history), saves ? readRecord(task) : undefined])
+  const [sight, record, renewed] = await Promise.all([
+    lookAt(task, task.history),
+    saves ? readRecord(task) : undefined,
+    renewing.catch(() => ({})),
+  ])
   const { seen, written } = task.source
   if (record && approvedSince(seen, record)) sight.standing = seemingDecided(sight.listed)
-  const changed = !!record && !written && Object.keys(changesOf(seen, record)).length > 0
+  const changed = !!record && !written && newsFor(task, changesOf(seen, record), renewed).length > 0
   if (changed) task.source.outdated = true
   const doubts: (Question | false)[] = [
     (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
     saves && !record && 'unread',
-    // Several who are consulted at once may each add something, and none of them answers for the record.
-    changed && !isConsulted(task) && 'changed',
+    changed && 'changed',
   ]
+  // If it has failed, that is said after the checks, which may already have ended the task.
   return { history: sight.history, record, renewing, doubts }
 }
 
 /**
  * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
- * `saves`, it also gives the server's current record, so that no stale value is written back. For the same reason `renew`
- * runs beside every check.
+ * `saves`, it also gives the server's current record, so that no stale value is written back. For the same reason `renew`,
+ * which reads the values that others may have added to, runs beside every check.
  */
 export async function clearToWrite(
   task: OpenTask,
   saves: boolean,
   waiting: string,
   screen: Screen,
-  renew = async (): Promise<unknown[]> => [],
+  renew = async (): Promise<Row> => ({}),
 ) {
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
