@@ -152,3 +152,17 @@ test('far down, the pages are loaded again side by side, and the end that is rea
   expect(shown()).toEqual([1, 2, 3, 4, 5, 6, 7])
   expect(calls[4]!.asked).toEqual([5, '一'])
 })
+
+test('a row that has moved on to the next page is shown once, and a server that ignores pages ends the list', async () => {
+  const names = ['甲', '乙', '丙']
+  const moved = usePaged(async ({ page }) => names.slice(page * 2 - 2, page * 2), 2)
+  await moved.first()
+  names.unshift('新')
+  await moved.next()
+  expect([moved.rows.value, moved.ended.value]).toEqual([['甲', '乙', '丙'], false])
+
+  const whole = usePaged(async () => ['甲', '乙', '丙'], 2)
+  await whole.first()
+  await whole.next()
+  expect([whole.rows.value, whole.ended.value]).toEqual([['甲', '乙', '丙'], true])
+})

@@ -23,8 +23,8 @@ export interface Series {
 const abreast = 6
 
 /**
- * Loads rows page by page, until a page is empty. With the id field as `key`, a row that has moved on to the next page
- * meanwhile isn't shown twice. `ask` also gets the number of rows before its page.
+ * Loads rows page by page, until a page brings nothing new. With the id field as `key`, a row of any earlier page isn't
+ * shown twice. `ask` also gets the number of rows before its page.
  */
 export function usePaged<Row = any>(
   ask: (request: PageRequest, series: Series, before: number) => Promise<Row[] | null | undefined>,
@@ -54,9 +54,11 @@ export function usePaged<Row = any>(
     return rowsOf(ask({ page, size, ...sent, moment }, series, before))
   }
 
+  /** A row comes again if the server ignores `page`, or if a record filed meanwhile has moved it to the next page. */
   function join(before: Row[], more: Row[]) {
+    const recent = new Set(before.slice(-more.length).map((row) => JSON.stringify(row)))
     const known = key && new Set(before.map((row) => row[key]))
-    return [...before, ...(known ? more.filter((row) => !known.has(row[key])) : more)]
+    return [...before, ...more.filter((row) => !recent.has(JSON.stringify(row)) && !known?.has(row[key!]))]
   }
 
   /** The page to which the user has scrolled. The list that takes a search's place begins at its top. */

@@ -29,7 +29,7 @@ test.each<[string, Partial<ListDefinition>, unknown, unknown[], number]>([
     { dialect: { page: 'pageNum', size: 'pageSize', rows: 'rows' }, filter: ({ entityID }) => ({ kbId: entityID }) },
     { rows },
     [1, 2].map((pageNum) => ({ pageNum, pageSize: 10, kbId: '7', state: 1 })),
-    4,
+    2,
   ],
 ])('a list %s, scrolled to its end', async (_, differences, data, asked, shown) => {
   const load = vi.fn(async (_body: unknown) => structuredClone(data))
