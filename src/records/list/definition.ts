@@ -29,7 +29,7 @@ export interface ListDefinition extends CardDefinition {
   size?: number
   /** 'none': all rows come at once, and neither page nor size is sent. 'first': only the first page is asked for. */
   paging?: 'none' | 'first'
-  /** The rows' id field, if a later page may repeat a row. The repeated row is dropped. */
+  /** The rows' id field, if a request may bring more rows than its page. Later pages then don't repeat them. */
   distinct?: string
   /** For an endpoint with other names for `page` and `size`, or whose rows are nested: `{ rows: 'archive' }`. */
   dialect?: { page?: string; size?: string; rows?: string }
