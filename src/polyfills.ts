@@ -58,6 +58,9 @@ lend(globalThis, {
   },
 })
 
+// The event is there, but without the property the editor of rich texts doesn't rely on it.
+lend(document, { onbeforeinput: null })
+
 // Without the property, Vue would write `inert="false"`. The theme keeps taps from what is inert.
 if (!('inert' in HTMLElement.prototype)) {
   const release = (element: Element | null) => element?.closest('[inert]') && (element as HTMLElement).blur()

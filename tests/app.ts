@@ -58,6 +58,7 @@ const growOld = `
     [AbortSignal, 'abort any timeout'],
     [AbortSignal.prototype, 'reason throwIfAborted'],
     [HTMLElement.prototype, 'inert'],
+    [Document.prototype, 'onbeforeinput'],
     [HTMLInputElement.prototype, 'showPicker'],
     [window, 'structuredClone scheduler'],
   ])
