@@ -56,6 +56,7 @@ export function usePaged<Row = any>(
 
   /** A row comes again if the server ignores `page`, or if a record filed meanwhile has moved it to the next page. */
   function join(before: Row[], more: Row[]) {
+    if (!before.length) return more
     const recent = new Set(before.slice(-more.length).map((row) => JSON.stringify(row)))
     const known = key && new Set(before.map((row) => row[key]))
     return [...before, ...more.filter((row) => !recent.has(JSON.stringify(row)) && !known?.has(row[key!]))]
