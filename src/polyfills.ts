@@ -5,20 +5,20 @@ function lend<Owner extends object>(owner: Owner, functions: object & ThisType<O
     if (!(name in owner)) Object.defineProperty(owner, name, { value, configurable: true, writable: true })
 }
 
-type Test = (value: unknown, place: number, all: unknown[]) => unknown
+type Test = (value: unknown, index: number, all: unknown[]) => unknown
 
 for (const list of [Array.prototype, String.prototype, Object.getPrototypeOf(Int8Array.prototype)])
   lend(list as unknown[], {
-    at(place = 0) {
-      return this[place < 0 ? place + this.length : place]
+    at(index = 0) {
+      return this[index < 0 ? index + this.length : index]
     },
   })
 
 lend(Array.prototype as unknown[], {
   findLastIndex(test: Test) {
-    let place = this.length
-    while (place-- && !test(this[place], place, this));
-    return place
+    let index = this.length
+    while (index-- && !test(this[index], index, this));
+    return index
   },
   findLast(test: Test) {
     return this[this.findLastIndex(test)]
@@ -34,8 +34,8 @@ lend(Array.prototype as unknown[], {
     copy.splice(...change)
     return copy
   },
-  with(place: number, value: unknown) {
-    return Object.assign([...this], { [place < 0 ? place + this.length : place]: value })
+  with(index: number, value: unknown) {
+    return Object.assign([...this], { [index < 0 ? index + this.length : index]: value })
   },
 })
 

@@ -100,7 +100,7 @@ test('a delivery is applied for, approved, inspected and tested', async () => {
 })
 
 test('whoever approves materials sees all lines, also after a page of them was refused', async () => {
-  const lines = Array.from({ length: 23 }, (_, place) => ({ eadId: place, metName: `材料${place}` }))
+  const lines = Array.from({ length: 23 }, (_, index) => ({ eadId: index, metName: `材料${index}` }))
   const page = await enter()
   const { eaId } = await sampleOf(EnterApply)
   const pages: number[] = []

@@ -143,7 +143,7 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
     const { directory, list } = SecSelectionRecord
     const deleted = sentTo(page, '/deleteSecSelectionRecordById')
     const sample = await sampleOf(SecSelectionRecord)
-    const rows = (first: number) => Array.from({ length: 10 }, (_, place) => ({ ...sample, srId: `${first + place}` }))
+    const rows = (first: number) => Array.from({ length: 10 }, (_, index) => ({ ...sample, srId: `${first + index}` }))
     await page.route('**/deleteSecSelectionRecordById*', (route) => route.fulfill({ json: { success: true } }))
     await page.route(`**${list!.load.path}`, (route) =>
       route.fulfill({ json: { success: true, data: rows(deleted.length) } }),
@@ -167,9 +167,9 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
 
   async 'chooses the option that was tapped, and nothing behind the last one'(page, taps) {
     const field = (await filledForm(page, PreProApproval)).locator('[data-field=paType] button')
-    for (const place of [2, -1]) {
+    for (const index of [2, -1]) {
       await field.click()
-      const option = popup(page).getByRole('option').nth(place)
+      const option = popup(page).getByRole('option').nth(index)
       const title = (await option.textContent())!.trim()
       await taps(option)
       expect(await pathInFront(page)).toMatch(/update$/)
@@ -376,7 +376,7 @@ describe('a press that takes time', () => {
     const asked: string[] = []
     await page.route('**/slow/**', (route) => void asked.push(/\d\.png/.exec(route.request().url())![0]))
     const screen = await openScreen(page, 'pageJ/FilePreview/index', { groups: [{ file }] })
-    for (const place of [0, 0, 1]) await button(screen, '预览').nth(place).click()
+    for (const nth of [0, 0, 1]) await button(screen, '预览').nth(nth).click()
     await expect.poll(() => asked).toEqual(['1.png', '2.png'])
   })
 })

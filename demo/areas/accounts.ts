@@ -8,7 +8,7 @@ const banks = ['中国建设银行', '中国工商银行', '中国农业银行',
 export const bank = banks.map((name) => `${name}江城分行`)
 export const bankAccount = (seed: string) => `3305${new Dice(seed).digits(16)}`
 
-const branches = banks.map((name, place) => `${name}江城${['滨江', '高新', '城东', '文化路'][place]}支行`)
+const branches = banks.map((name, index) => `${name}江城${['滨江', '高新', '城东', '文化路'][index]}支行`)
 const holders = companies.slice(1, 10).map(({ cName }) => cName)
 const contractor: Make = ({ contract }) => contract.conPartyBName
 const wages: Make = ({ contract }) => `${contract.conPartyBName}农民工工资专户`

@@ -25,25 +25,25 @@ const catalogue: Branch[] = [
 
 let lastId = 24_000
 
-function directory(branch: Branch, place: number, parent?: Row): Row {
+function directory(branch: Branch, index: number, parent?: Row): Row {
   const [adName, ...below] = [branch].flat() as [string, ...Branch[]]
   const node: Row = {
     adId: String(++lastId),
     adParentId: parent?.adId ?? '0',
-    adCode: parent ? `${parent.adCode}.${place + 1}` : 'ABCDEF'[place],
+    adCode: parent ? `${parent.adCode}.${index + 1}` : 'ABCDEF'[index],
     adName,
-    adRpBuild: place % 3 === 2 ? '02' : '01',
+    adRpBuild: index % 3 === 2 ? '02' : '01',
     adRpConstruction: /施工|竣工|试验|报告|隐蔽/.test(adName) ? '02' : null,
     adRpDesign: /设计|图/.test(adName) ? '02' : null,
     adRpSupervisor: /监理|验收|质量/.test(adName) ? '02' : null,
     adRpCity: /月报|声像/.test(adName) ? '02' : '01',
     adState: adName === '工程声像档案' ? 0 : 1,
   }
-  node.childNodes = below.map((child, index) => directory(child, index, node))
+  node.childNodes = below.map((child, nth) => directory(child, nth, node))
   return node
 }
 
-const directories = catalogue.map((branch, place) => directory(branch, place))
+const directories = catalogue.map((branch, index) => directory(branch, index))
 const withAllBelow = (node: Row): Row[] => [node, ...node.childNodes.flatMap(withAllBelow)]
 const everyDirectory = directories.flatMap(withAllBelow)
 
@@ -93,8 +93,8 @@ const entries = projects.flatMap((project) =>
   everyDirectory
     .filter(({ childNodes, adState }) => !childNodes.length && adState)
     .flatMap((leaf) =>
-      Array.from({ length: new Dice(project.pId + leaf.adId).between(1, 3) }, (_, place) =>
-        entry(project, leaf, place + 1),
+      Array.from({ length: new Dice(project.pId + leaf.adId).between(1, 3) }, (_, index) =>
+        entry(project, leaf, index + 1),
       ),
     ),
 )

@@ -17,8 +17,8 @@ const leaves = [
 export const samples: Samples = {
   'pageC/Attendance/AttendanceGroup': {
     // The first is the group that every account belongs to.
-    rows: [{ agId: '1' }, ...Array.from({ length: 11 }, () => ({}))].map((row, place) => ({
-      agState: place % 5 === 4 ? 0 : 1,
+    rows: [{ agId: '1' }, ...Array.from({ length: 11 }, () => ({}))].map((row, index) => ({
+      agState: index % 5 === 4 ? 0 : 1,
       ...row,
     })),
     words: {
@@ -59,10 +59,10 @@ function punchesOf(aUid: string, day: string): Row[] {
   if (!date.isBefore(dayjs(), 'day')) return punched.filter((one) => one.aUid === aUid && one.aTime.startsWith(day))
   if (date.day() % 6 === 0) return []
   const dice = new Dice(aUid + day)
-  return [dice.between(485, 515), dice.between(1051, 1110)].map((minutes, place) => ({
+  return [dice.between(485, 515), dice.between(1051, 1110)].map((minutes, index) => ({
     aUid,
     aTime: stamp(date.add(minutes * 60 + dice.between(0, 59), 'second').toDate()),
-    aType: !place && minutes > 510 ? '02' : '01',
+    aType: !index && minutes > 510 ? '02' : '01',
     aRemark: '江城市滨江区江滨大道1号 项目部',
   }))
 }
@@ -81,8 +81,8 @@ export default {
 
   'POST /zhbg/v1/oaAttendanceStatistics/getClockDetails'({ info }) {
     const month = dayjs(info.days)
-    return Array.from({ length: month.daysInMonth() }, (_, place) => {
-      const days = month.date(place + 1).format('YYYY-MM-DD')
+    return Array.from({ length: month.daysInMonth() }, (_, index) => {
+      const days = month.date(index + 1).format('YYYY-MM-DD')
       const [first, second] = punchesOf(info.userId, days)
       return { days, results: first?.aType ?? null, startTime: first?.aTime, endTime: second?.aTime }
     })

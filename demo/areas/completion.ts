@@ -14,8 +14,8 @@ function document(name: string) {
   return [name]
 }
 
-const ofStages = stages.flatMap(({ name: stage, remark, files: [relation] }, place) => [
-  [remark, [remarks[place]]],
+const ofStages = stages.flatMap(({ name: stage, remark, files: [relation] }, index) => [
+  [remark, [remarks[index]]],
   [relation, document(`${stage}会议纪要`)],
 ])
 

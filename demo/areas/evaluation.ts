@@ -41,38 +41,38 @@ const itemsByForm: Record<string, Item[]> = {
   ],
 }
 
-const forms = Object.keys(itemsByForm).map((fName, place) => ({
-  fId: `form-${place + 1}`,
+const forms = Object.keys(itemsByForm).map((fName, index) => ({
+  fId: `form-${index + 1}`,
   fName,
-  fState: place === 2 ? 0 : 1,
-  fRemark: place === 2 ? '修订中，暂停使用' : '每季度评价一次，满分100分',
+  fState: index === 2 ? 0 : 1,
+  fRemark: index === 2 ? '修订中，暂停使用' : '每季度评价一次，满分100分',
 }))
 
 const formItems = forms.flatMap(({ fId, fName }) =>
-  itemsByForm[fName]!.map(([fdType, fdContent, fdScore, fdStandard], place) => ({
+  itemsByForm[fName]!.map(([fdType, fdContent, fdScore, fdStandard], index) => ({
     ...{ fId, fdType, fdContent, fdScore, fdStandard },
-    fdOrder: place + 1,
-    fdCode: `KH-0${place + 1}`,
+    fdOrder: index + 1,
+    fdCode: `KH-0${index + 1}`,
     fdCalculationRule: '应得分减去扣分，扣完为止',
   })),
 )
 
 const quarterOf = (date: string) => Math.floor(dayjs(date).month() / 3) + 1
 
-function evaluation(contract: Row, place: number): Row {
+function evaluation(contract: Row, index: number): Row {
   const { pId, pName, conId, conName, conCode, conType, conMoneyTotal, conPartyBId, conPartyBName } = contract
   const dice = new Dice(`evaluation ${conId}`)
-  const age = 2 + place * place
+  const age = 2 + index * index
   const peDate = moment(age)
   const peInfoDetails = itemsByForm.施工合同评价表!.map(([pedType, pedContent, pedShouldScore, pedStandard]) => ({
     ...{ pedType, pedContent, pedShouldScore, pedStandard },
-    pedActualScore: pedShouldScore - dice.between(0, 2 + (place % 4) * 2),
+    pedActualScore: pedShouldScore - dice.between(0, 2 + (index % 4) * 2),
   }))
   const peTeamScore = peInfoDetails.reduce((sum, { pedActualScore }) => sum + pedActualScore, 0)
   return {
     ...{ pId, pName, conId, conName, conCode, conType, conMoneyTotal, peDate, peInfoDetails, peTeamScore },
     peId: `evaluation-${conId}`,
-    peFlowState: [1, 7, 0, 2, 1][place] ?? 7,
+    peFlowState: [1, 7, 0, 2, 1][index] ?? 7,
     peCreateTime: moment(age, 15 * 60),
     peCompanyName: conPartyBName,
     pePm: users.find(({ cId }) => cId === conPartyBId)?.uName ?? '徐健',
@@ -81,7 +81,7 @@ function evaluation(contract: Row, place: number): Row {
     peComPrincipalTel: `139${dice.digits(8)}`,
     peConstructionUnitName: owner.cName,
     pBuildUnitName: owner.cName,
-    peUnitName: place % 2 ? '第二项目部' : '第一项目部',
+    peUnitName: index % 2 ? '第二项目部' : '第一项目部',
     peType: '季度考核',
     peYear: peDate.slice(0, 4),
     peQuarter: quarterOf(peDate),
@@ -142,13 +142,13 @@ const collected = (collections: Row[]): Row[] =>
       .map((row) => ({ ...row, pecId, ...(pecFlowState === 7 ? confirmed(row) : { peJoin: 0 }) })),
   )
 
-const results = collected(collections.filter(({ pecFlowState }) => pecFlowState === 7)).map((row, place) => ({
+const results = collected(collections.filter(({ pecFlowState }) => pecFlowState === 7)).map((row, index) => ({
   ...row,
-  rState: place < 3 ? 1 : 7,
+  rState: index < 3 ? 1 : 7,
   rDeliveryTime: stamp(dayjs(row.peDate).add(2, 'day').toDate()),
   rSignState: '已送达',
   rSignUname: null,
-  rSignTime: place < 3 ? null : stamp(dayjs(row.peDate).add(4, 'day').toDate()),
+  rSignTime: index < 3 ? null : stamp(dayjs(row.peDate).add(4, 'day').toDate()),
   rSignContent: null,
 }))
 

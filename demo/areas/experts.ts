@@ -16,20 +16,20 @@ const trades = [
 const names = `周建平 沈丽华 何志强 林晓燕 高文斌 唐雪梅 王伟 罗敏 王伟 宋玉兰 韩立新 曹静
   邓国庆 许红 冯志刚 蒋慧 彭海波 潘丽娟`.split(/\s+/)
 
-const experts: Row[] = names.map((exName, place) => {
-  const dice = new Dice(exName + place)
-  const [exCategory, profession, exMajor, exPracticeQualification, exWorkUnit] = trades[place % trades.length]!
+const experts: Row[] = names.map((exName, index) => {
+  const dice = new Dice(exName + index)
+  const [exCategory, profession, exMajor, exPracticeQualification, exWorkUnit] = trades[index % trades.length]!
   const born = dice.between(1962, 1984)
   const after = (years: number) => `${born + years}-07-01 00:00:00`
   return {
     ...{ exName, exCategory, exMajor, exPracticeQualification, exWorkUnit },
-    exId: String(8100 + place),
-    exState: [7, 7, 1, 7, 7, 0, 7, 7, 7, 2][place % 10],
-    exSex: place % 2 ? '女' : '男',
+    exId: String(8100 + index),
+    exState: [7, 7, 1, 7, 7, 0, 7, 7, 7, 2][index % 10],
+    exSex: index % 2 ? '女' : '男',
     exBirthday: after(0),
     exFamily: '汉族',
     exIdType: '身份证',
-    exIdNumber: `330102${born}0701${dice.digits(3)}${place % 4 ? place % 10 : 'X'}`,
+    exIdNumber: `330102${born}0701${dice.digits(3)}${index % 4 ? index % 10 : 'X'}`,
     exLocation: '江城市',
     exPolitics: dice.pick(['群众', '其他']),
     exEducation: dice.pick(['本科', '硕士研究生', '博士研究生']),
@@ -47,7 +47,7 @@ const experts: Row[] = names.map((exName, place) => {
     exCellphoneNumber1: `139${dice.digits(8)}`,
     exCellphoneNumber2: '',
     exHomePhone: '',
-    exEmail: `expert${place + 1}@jiangcheng.example`,
+    exEmail: `expert${index + 1}@jiangcheng.example`,
     exMailAddress: '',
     exBidMajor: profession,
     exBidArea: '江城市',

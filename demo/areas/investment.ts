@@ -17,10 +17,10 @@ const ratio = (part: number, whole: number) => Number(percent(part, whole))
 const isDone = (project: Row) => ['built', 'inUse'].includes(phaseOf(project))
 
 /** One row for each of up to 23 projects; all figures of a row follow from its project's total investment. */
-const rowsOf = (make: (total: number, place: number, project: Row) => Row, about = projects) => ({
+const rowsOf = (make: (total: number, index: number, project: Row) => Row, about = projects) => ({
   rows: about
     .slice(0, 23)
-    .map((project, place) => ({ pId: project.pId, pid: project.pId, ...make(project.pInvTotal, place, project) })),
+    .map((project, index) => ({ pId: project.pId, pid: project.pId, ...make(project.pInvTotal, index, project) })),
 })
 
 /** The percentage of the year's plan that falls to each month. */
@@ -29,7 +29,7 @@ const stages = ['土方开挖', '基础施工', '主体结构施工', '安装及
 
 function scheduleOf(investment: number, payment: number): Row[] {
   let reached = 0
-  return months.map((part, place) => {
+  return months.map((part, index) => {
     reached += part
     return {
       imsPlannedInv: share(investment, part),
@@ -40,7 +40,7 @@ function scheduleOf(investment: number, payment: number): Row[] {
       imsPayProportion: part,
       imsCumulativePay: share(payment, reached),
       imsCumulativePayProportion: reached,
-      imsImgProgress: stages[Math.floor(place / 3)],
+      imsImgProgress: stages[Math.floor(index / 3)],
     }
   })
 }
@@ -69,11 +69,11 @@ function planOf(total: number): Row {
   }
 }
 
-function reportOf(total: number, place: number): Row {
+function reportOf(total: number, index: number): Row {
   const plan = planOf(total)
-  const month = 11 - (place % 6)
+  const month = 11 - (index % 6)
   const { imsPlannedInv, imsCumulativeInv, imsImgProgress } = plan.invMonthlySchedules[month - 1]
-  const kept = [104, 92, 100, 87][place % 4]!
+  const kept = [104, 92, 100, 87][index % 4]!
   const [done, annual] = [share(imsPlannedInv, kept), share(imsCumulativeInv, kept)]
   const all = plan.ipvDoneLastYear + annual
   return {
@@ -105,25 +105,25 @@ function reportOf(total: number, place: number): Row {
     icmAwards: '市级安全文明标准化工地',
     icmAnalysisReport: kept >= 100 ? '本月投资按计划完成。' : '受连续降雨影响，本月投资略低于计划。',
     icmOutputValue: share(done, 85),
-    icmNewConsArea: place % 3 ? 0 : 4800,
+    icmNewConsArea: index % 3 ? 0 : 4800,
     icmRemark: '',
     icmCompletionValue: 0,
     icmCompletedArea: 0,
-    icmPersonnelNum: 120 + place * 7,
+    icmPersonnelNum: 120 + index * 7,
   }
 }
 
-const releaseOf = (total: number, place: number, project: Row): Row => ({
-  ippPType: ['市政基础设施', '社会事业', '保障性住房'][place % 3],
+const releaseOf = (total: number, index: number, project: Row): Row => ({
+  ippPType: ['市政基础设施', '社会事业', '保障性住房'][index % 3],
   ippInvestor: owner,
   ippBuildContent: project.pOverview,
-  ippBuildNature: place % 3 ? '续建' : '新建',
+  ippBuildNature: index % 3 ? '续建' : '新建',
   ippBuildPeriod: `${project.pInterventionYear}-${project.pInterventionEndYear}`,
   ippPlanInv: total,
   ippAccumulatedFunds: share(total, 20),
   ippProgressLastYear: '完成场地平整及桩基施工',
   ippNowYearProgress: '主体结构封顶',
-  ippLandArea: project.pSiteArea ?? 60 + place * 4.5,
+  ippLandArea: project.pSiteArea ?? 60 + index * 4.5,
   ippNewLandArea: 12,
   ippConstructionSite: project.pAddress,
   ippRemarks: '',
@@ -137,7 +137,7 @@ const releaseOf = (total: number, place: number, project: Row): Row => ({
   ippBankLoans: share(total, 9),
   ippOtherFunds: 0,
   ippYear: year,
-  ippDocNumber: `江发改投资〔${year}〕${place + 101}号`,
+  ippDocNumber: `江发改投资〔${year}〕${index + 101}号`,
   ippReleaseFunds: share(total, 8),
   ippAnnualAccumFund: share(total, 49),
 })
@@ -145,7 +145,7 @@ const releaseOf = (total: number, place: number, project: Row): Row => ({
 const contractsOf = ({ pId }: Row) => contracts.filter((contract) => contract.pId === pId)
 const sumOf = (rows: Row[], field: string) => rows.reduce((sum, row) => sum + row[field], 0)
 
-function applicationOf(_: number, place: number, project: Row): Row {
+function applicationOf(_: number, index: number, project: Row): Row {
   const lines = contractsOf(project).map(({ conId, conName, conCode, conMoneyTotal }, line) => ({
     conName,
     conCode,
@@ -160,9 +160,9 @@ function applicationOf(_: number, place: number, project: Row): Row {
     fsaHaveApplied: sumOf(lines, 'fsadHaveApplied'),
     fsaCurrentApplied: sumOf(lines, 'fsadCurrentApplied'),
     fsaRemaining: sumOf(lines, 'fsadRemaining'),
-    fsaApplyBatch: `第${(place % 4) + 1}批`,
-    fsaApplyDate: moment(place * 3 + 1),
-    fsaUseDate: moment(place * 3 - 20),
+    fsaApplyBatch: `第${(index % 4) + 1}批`,
+    fsaApplyDate: moment(index * 3 + 1),
+    fsaUseDate: moment(index * 3 - 20),
     schemeApplyDtlModels: lines,
   }
 }
@@ -222,7 +222,7 @@ const itemsOf = (items: Item[], above: number): Row[] =>
   })
 
 export const samples: Samples = {
-  [`${directory}/InvestmentControlmanageMl`]: rowsOf((total, place) => ({
+  [`${directory}/InvestmentControlmanageMl`]: rowsOf((total, index) => ({
     icmYear: String(year),
     icmLegalPersonName: owner,
     icmGenerationUnitName: agent,
@@ -231,9 +231,9 @@ export const samples: Samples = {
     icmCompleteYnvestmentY: share(total, 30),
     icmInvestmentFundsY: share(total, 24),
     icmPlanSource: '01',
-    icmLength: 320 + place * 40,
+    icmLength: 320 + index * 40,
     icmWidth: 40,
-    icmMeasureArea: (320 + place * 40) * 40,
+    icmMeasureArea: (320 + index * 40) * 40,
   })),
   [`${directory}/InvestmentPlanYear`]: rowsOf(planOf),
   [`${directory}/InvestmentCompleteMonth`]: rowsOf(reportOf),

@@ -13,7 +13,7 @@ const repairs = [
   ['01', '一层门厅', '地砖空鼓、开裂约六平方米。', '已铲除重铺，养护后恢复通行。', 2150],
   ['03', '屋面', '雨后屋面落水口周边渗漏。', '已清理落水口，补做卷材附加层。', 5200],
 ]
-const column = (place: number) => repairs.map((repair) => repair[place])
+const column = (index: number) => repairs.map((repair) => repair[index])
 
 const photos = ({ dice }: { dice: Dice }) => `sample-photos-${dice.digits(10)}`
 

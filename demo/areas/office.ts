@@ -33,12 +33,12 @@ const problems = [
   ['管线迁改滞后', '进度问题', '10千伏电力管线未迁改，基坑东段无法开挖。', '协调供电部门，先行施工西段。'],
   ['图纸标高不一致', '设计问题', '建筑与结构图的屋面标高相差50毫米。', '设计单位出具变更通知单。'],
 ]
-const problemOf = (place: number) => {
-  const [pmdTitle, pmdType, pmdContent, pmdSolution] = problems[place % problems.length]!
-  return { pmdTitle, pmdType, pmdContent, pmdSolution, pmdStatus: place % 3 ? 1 : 0 }
+const problemOf = (index: number) => {
+  const [pmdTitle, pmdType, pmdContent, pmdSolution] = problems[index % problems.length]!
+  return { pmdTitle, pmdType, pmdContent, pmdSolution, pmdStatus: index % 3 ? 1 : 0 }
 }
 
-const column = (table: string[][], place: number) => table.map((row) => row[place])
+const column = (table: string[][], index: number) => table.map((row) => row[index])
 const staff = departments.slice(1, 7)
 
 export const samples: Samples = {
@@ -95,7 +95,7 @@ export const samples: Samples = {
       oaProblemDtls: ({ age }) => [problemOf(age), problemOf(age + 1)],
     },
   },
-  'pageH/OA/ProblemFeedback': { rows: Array.from({ length: 14 }, (_, place) => problemOf(place)) },
+  'pageH/OA/ProblemFeedback': { rows: Array.from({ length: 14 }, (_, index) => problemOf(index)) },
 }
 
 export const saved: Saved = {
@@ -108,7 +108,7 @@ export function prepare({ records }: World) {
     records
       .rows('pageH/OA/Notice')
       .filter(({ nType }) => nType === kind)
-      .forEach((row, place) => (row.nType = below[place % below.length]))
+      .forEach((row, index) => (row.nType = below[index % below.length]))
 
   for (const { kbfFile, kbfName } of documents) keepDocument(kbfFile, `${kbfName}.pdf`)
 
@@ -119,8 +119,8 @@ export function prepare({ records }: World) {
   // The problems that take feedback are those of the approved sheets.
   const sheets = records.rows('pageH/OA/Problem').filter(({ pmState }) => pmState === 7)
   for (const sheet of sheets) sheet.oaProblemDtls = []
-  records.rows('pageH/OA/ProblemFeedback').forEach((row, place) => {
-    const { pId, pName, secName, conName, pmCreateTime, oaProblemDtls } = sheets[place % sheets.length]!
+  records.rows('pageH/OA/ProblemFeedback').forEach((row, index) => {
+    const { pId, pName, secName, conName, pmCreateTime, oaProblemDtls } = sheets[index % sheets.length]!
     oaProblemDtls.push(Object.assign(row, { pId, pName, secName, conName, pmdCreateTime: pmCreateTime }))
   })
 }
@@ -136,19 +136,19 @@ const statisticsOf = (year: number) =>
       return { year: String(year), stDName: name, stType, stHandleType: dice.pick(['01', '02']), ...counts }
     }),
   )
-const statistics = Array.from({ length: new Date().getFullYear() - 2020 }, (_, place) => 2021 + place).flatMap(
+const statistics = Array.from({ length: new Date().getFullYear() - 2020 }, (_, index) => 2021 + index).flatMap(
   statisticsOf,
 )
 
 const documents: Row[] = []
 function folder(kbId: string, kbName: string, names: string[], childNodes: Row[] = []): Row {
   for (const kbfName of names) {
-    const place = documents.length
+    const index = documents.length
     const upload = {
-      kbfCreateUname: users[4 + (place % 5)]!.uName,
-      kbfCreateTime: moment(9 + place * 11, 600 + place * 17),
+      kbfCreateUname: users[4 + (index % 5)]!.uName,
+      kbfCreateTime: moment(9 + index * 11, 600 + index * 17),
     }
-    documents.push({ kbfId: `${kbId}-${place}`, kbId, kbfName, kbfFile: `knowledge-${place}`, ...upload })
+    documents.push({ kbfId: `${kbId}-${index}`, kbId, kbfName, kbfFile: `knowledge-${index}`, ...upload })
   }
   return { kbId, kbName, childNodes }
 }

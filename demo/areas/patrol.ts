@@ -15,8 +15,8 @@ const points = [
   ['生活区', '宿舍用电及消防通道'],
 ]
 
-const plans = projects.slice(0, 12).map(({ pId, pName }, place) => {
-  const id = String(87001 + place)
+const plans = projects.slice(0, 12).map(({ pId, pName }, index) => {
+  const id = String(87001 + index)
   const patrolLines = points.map(([siteName, patrolContent], stop) => {
     const line = `${id}${stop + 1}`
     const qrCode = JSON.stringify({ patrolPlanId: id, patrolLineId: line })
@@ -26,13 +26,13 @@ const plans = projects.slice(0, 12).map(({ pId, pName }, place) => {
     id,
     pId,
     projectName: pName,
-    planName: ['日常安全巡更', '夜间安全巡更', '节假日安全巡更'][place % 3],
+    planName: ['日常安全巡更', '夜间安全巡更', '节假日安全巡更'][index % 3],
     planCode: `XG-${id}`,
-    beginTime: moment(20 + place, 0),
+    beginTime: moment(20 + index, 0),
     endTime: moment(-40, 0),
     description: '按路线顺序逐点扫码巡检并拍照，发现异常立即上报。',
     createName: '周强',
-    createTime: moment(22 + place),
+    createTime: moment(22 + index),
     patrolLines,
   }
 })

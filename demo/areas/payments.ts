@@ -57,12 +57,12 @@ const contractsFor = (category: number, isDone: boolean) =>
   )
 
 /** Those under way come first, so that a progress payment waits at each of its two steps. */
-const stateAt = (place: number) => (place < 4 ? 1 : [7, 7, 7, 2, 7, 0, 7][place % 7]!)
+const stateAt = (index: number) => (index < 4 ? 1 : [7, 7, 7, 2, 7, 0, 7][index % 7]!)
 
-function paymentAt(place: number): Row {
-  const [detailed, before, now, payRemark, payImageProgress] = applications[place % applications.length]!
+function paymentAt(index: number): Row {
+  const [detailed, before, now, payRemark, payImageProgress] = applications[index % applications.length]!
   const pool = contractsFor(detailed === '0203' ? 2 : 1, detailed === '0301' || detailed === '04')
-  const contract = pool[place % pool.length]!
+  const contract = pool[index % pool.length]!
   const { conId, conMoneyTotal, conPartyAName, conPartyBName } = contract
   const figures = detailed === '0201' ? progressOf(conMoneyTotal, now) : { payApply: share(conMoneyTotal, now) }
   const payTotalLast = share(conMoneyTotal, before)
@@ -72,7 +72,7 @@ function paymentAt(place: number): Row {
     thisProject: false,
     payType: detailed.slice(0, 2),
     // The ledger opens only payments without a detailed type.
-    payTypeDetailed: detailed === '04' || stateAt(place) === 7 ? null : detailed,
+    payTypeDetailed: detailed === '04' || stateAt(index) === 7 ? null : detailed,
     pId: contract.pId,
     conId,
     conType: contract.conType,
@@ -82,7 +82,7 @@ function paymentAt(place: number): Row {
     payDraweeName: conPartyAName,
     payPayeeName: conPartyBName,
     payPayeeCaName: conPartyBName,
-    payPayeeBank: bank[place % bank.length],
+    payPayeeBank: bank[index % bank.length],
     payPayeeCa: bankAccount(conId),
     payNumber: before ? 4 : 1,
     payTotalLast,
@@ -101,15 +101,15 @@ const expenses: [purpose: string, payee: string, payApply: number][] = [
   ['造价咨询费', '7', 138_000],
 ]
 
-function expenseAt(place: number): Row {
-  const [payRemark, payee, payApply] = expenses[place % expenses.length]!
+function expenseAt(index: number): Row {
+  const [payRemark, payee, payApply] = expenses[index % expenses.length]!
   const { cName } = companyById(payee)
-  const department = ['前期开发部', '合约造价部', '工程管理部'][place % 3]
+  const department = ['前期开发部', '合约造价部', '工程管理部'][index % 3]
   return {
     thisProject: true,
     payType: 'ProjectPay',
     payRemark,
-    payApply: payApply + place * 1200,
+    payApply: payApply + index * 1200,
     dName: department,
     payApplicationDepartmentName: department,
     payDraweeName: owner.cName,
@@ -126,12 +126,12 @@ function expenseAt(place: number): Row {
 const approvedAtOnce = { payState: 7 }
 
 /** Payments begin as drafts. One store holds all their kinds, so `prepare` starts the right flow for each. */
-const drafts = (length: number, rowAt: (place: number) => Row) =>
-  Array.from({ length }, (_, place) => ({
-    ...rowAt(place),
+const drafts = (length: number, rowAt: (index: number) => Row) =>
+  Array.from({ length }, (_, index) => ({
+    ...rowAt(index),
     payState: 0,
-    payCreateTime: moment(place * 3 + 1),
-    ...(place === 7 && approvedAtOnce),
+    payCreateTime: moment(index * 3 + 1),
+    ...(index === 7 && approvedAtOnce),
   }))
 
 const claimWords = (titles: string[], against: 'conPartyAName' | 'conPartyBName'): Samples[string]['words'] => ({
@@ -180,11 +180,11 @@ export function prepare({ records, flows }: World) {
     records
       .rows(ProjectPay.directory)
       .filter((row) => row.thisProject === thisProject)
-      .map((row, place) => {
+      .map((row, index) => {
         const user = flows.history(row.payId)[0]?.user ?? userByAccount(thisProject ? 'zhangwei' : 'xujian')!
         row.payCreateUname = user.uName
         const family = families[row.payType]!
-        return { id: row.payId, family, place, user, created: row.payCreateTime, state: stateAt(place) }
+        return { id: row.payId, family, index, user, created: row.payCreateTime, state: stateAt(index) }
       }),
   )
   startSampleFlows({ samples: made, ours: new Set([ProgressPay.directory]) }, flows)

@@ -125,8 +125,8 @@ export const samples: Samples = {
       comInvestment: of('pInvTotal'),
       comCreateCName: [owner.cName],
       preCommandPostDtls: (subject) =>
-        ['李建国', '张伟', '周强'].map((comdUname, place) => ({
-          comdPostCode: `0${place + 1}`,
+        ['李建国', '张伟', '周强'].map((comdUname, index) => ({
+          comdPostCode: `0${index + 1}`,
           comdCName: owner.cName,
           comdUname,
           comdTel: phone(subject),

@@ -52,7 +52,7 @@ function progress(project: Row, month: number) {
 }
 
 const perQuarter = (name: string, values: unknown[]) =>
-  Object.fromEntries(['One', 'Two', 'Three', 'Four'].map((number, place) => [name + number, values[place]]))
+  Object.fromEntries(['One', 'Two', 'Three', 'Four'].map((number, index) => [name + number, values[index]]))
 
 /** A project's line in the month's report. */
 function reportLine(project: Row, month: number): Row {

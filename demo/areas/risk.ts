@@ -29,8 +29,8 @@ const watched = projects.filter(({ pParentId }) => pParentId === '0')
 /** All samples lie in this year, which the charts show at first, so that charts and lists count the same warnings. */
 const thisYear = dayjs().diff(dayjs().startOf('year'))
 
-const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiProblem, unit, times], place) => {
-  const { pId, pName } = watched[place % units.length]!
+const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiProblem, unit, times], index) => {
+  const { pId, pName } = watched[index % units.length]!
   const { conName, conCode } = contracts.find((contract) => contract.pId === pId)!
   const dice = new Dice(rwiName)
   return Array.from({ length: times }, (_, turn): Row => {
@@ -48,7 +48,7 @@ const warnings = indicators.flatMap(([rwiType, rwiLevel, rwiName, rwiDesc, rwiPr
       rwState: dice.pick(age < 45 ? [0, 0, 1, 1, 7] : [7, 7, 7, 7, 7, 7, 2]),
       rwTime,
       rwContent: JSON.stringify(source),
-      dName: units[place % units.length],
+      dName: units[index % units.length],
       secName: sections.find((section) => section.pId === pId)!.secName,
       ...{ pId, pName, conName, rwiType, rwiLevel, rwiName, rwiDesc, rwiProblem },
     }

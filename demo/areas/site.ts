@@ -19,13 +19,13 @@ const cameras = projects
   .flatMap(({ pId, pName }, project) =>
     places.slice(0, 6 - project).map(([sscName, sscPosition]) => ({ pId, pName, sscName, sscPosition })),
   )
-  .map((camera, place) => ({
+  .map((camera, index) => ({
     ...camera,
-    sscNumber: place + 1,
+    sscNumber: index + 1,
     // The gates' cameras have pages of their own.
     ...(camera.sscName === '工地大门'
-      ? { sscKind: '02', sscUrl: `/outside/camera/${place}` }
-      : { sscKind: '01', sscCode: `JC${3300 + place}` }),
+      ? { sscKind: '02', sscUrl: `/outside/camera/${index}` }
+      : { sscKind: '01', sscCode: `JC${3300 + index}` }),
   }))
 
 const service = '/pm/SmartSite/v1//camera/'
@@ -48,7 +48,7 @@ export const samples: Samples = {
 
 /** Photos and videos have no approval. Their state only says whether they are enabled. */
 export const prepare = ({ records }: World) =>
-  records.rows('pageH/Sitemanagement/projectOverview').forEach((row, place) => (row.ppoState = place % 4 === 3 ? 0 : 1))
+  records.rows('pageH/Sitemanagement/projectOverview').forEach((row, index) => (row.ppoState = index % 4 === 3 ? 0 : 1))
 
 const addressed = (rows: Row[], origin: string) =>
   rows.map((row) => (row.sscUrl?.startsWith('/') ? { ...row, sscUrl: origin + row.sscUrl } : row))

@@ -39,6 +39,6 @@ export function secondCallsOf({ list, details }: Family): [string, Second][] {
 /** Where several screens make the same call, its answer must hold the fields that each of them reads. */
 export function merged(one: any, other: any): unknown {
   if (Array.isArray(one) && Array.isArray(other))
-    return one.map((row, place) => ({ ...other[place % other.length], ...row }))
+    return one.map((row, index) => ({ ...other[index % other.length], ...row }))
   return Array.isArray(one) || Array.isArray(other) ? one : { ...other, ...one }
 }

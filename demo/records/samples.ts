@@ -249,8 +249,8 @@ const branches = ['一类', '二类', '三类']
 export function treeOf({ label, node: { id, name, children } }: Extract<Field, { kind: 'tree' }>): Row[] {
   const noun = label.replace(/[：:]/g, '')
   const level = (above: string, below: (value: string) => Row[]): Row[] =>
-    branches.map((branch, place) => {
-      const value = `${above}${place + 1}`
+    branches.map((branch, index) => {
+      const value = `${above}${index + 1}`
       return { [id]: value, [name]: `${noun}${branch}${above && `（${value}）`}`, [children]: below(value) }
     })
   return level('', (value) => level(value, () => []))

@@ -21,7 +21,7 @@ export interface Sample {
   id: string
   family: Family
   /** Place among the family's rows, the newest first. */
-  place: number
+  index: number
   user: User
   created: string
   state: unknown
@@ -217,13 +217,13 @@ export class Stock {
     const { key, state, rows, given } = collection
     const first = !this.views.some((other) => other !== view && other.family.directory === family.directory)
     const written = first ? this.byHand[family.directory]?.rows : undefined
-    const add = (row: Row, place: number) =>
-      this.collections.addRow(collection, { [state]: states[place % states.length], ...row })
+    const add = (row: Row, index: number) =>
+      this.collections.addRow(collection, { [state]: states[index % states.length], ...row })
     structuredClone(written)?.forEach(add)
     if (this.shownBy(view).length) return
     const wanted = meeting(given ? filtersOf(rows, meeting(fixedFilter(family))) : fixedFilter(family))
     const like = given ? rows.slice(0, 8) : Array.from({ length: rowsPerFamily }, () => ({}))
-    like.forEach((row, place) => add({ ...structuredClone(row), [key]: undefined, ...wanted }, place))
+    like.forEach((row, index) => add({ ...structuredClone(row), [key]: undefined, ...wanted }, index))
   }
 
   /** Gives a view's rows every field that its screens need, and overwrites none. With `last`, lists them as samples. */
@@ -232,18 +232,18 @@ export class Stock {
     const recipe = recipeOf(family)
     const words = Object.entries(this.byHand[family.directory]?.words ?? {})
     const fixed = collection.given ? {} : meeting(fixedFilter(family))
-    this.shownBy(view).forEach((row, place) => {
-      const subject = subjectOf(family, row, place, this.ours.has(family.directory))
+    this.shownBy(view).forEach((row, index) => {
+      const subject = subjectOf(family, row, index, this.ours.has(family.directory))
       const id = row[collection.key]
       for (const [field, value] of Object.entries(fixed)) row[field] ??= value
       for (const field of collection.otherStates) row[field] ??= row[collection.state]
       for (const [field, word] of words)
-        if (!(field in row)) row[field] = Array.isArray(word) ? word[place % word.length] : word(subject)
+        if (!(field in row)) row[field] = Array.isArray(word) ? word[index % word.length] : word(subject)
       if (!/^(p|con|sec)Id$/.test(family.key)) row[family.key] ??= id
       for (const [field, make] of recipe)
         if (!(field in row)) row[field] = row[field.replace(/History$/, '')] ?? make(subject)
       const { user, created } = subject
-      if (last && !borrowed) this.samples.push({ id, family, place, user, created, state: row[collection.state] })
+      if (last && !borrowed) this.samples.push({ id, family, index, user, created, state: row[collection.state] })
     })
   }
 }

@@ -39,13 +39,13 @@ const phases: [RegExp, Phase[]][] = [
 ]
 
 /** Chooses the project of a record by its place in the list. Neighbours in a list get different ones. */
-function projectAt({ directory, name }: Family, place: number): Row {
+function projectAt({ directory, name }: Family, index: number): Row {
   const fitting = phases.find(([pattern]) => pattern.test(name))?.[1] ?? ['underWay']
   const shuffled = projects
     .filter((project) => project.pStatus && fitting.includes(phaseOf(project)))
     .map((project) => ({ project, rank: new Dice(directory + project.pId).between(0, 1_000_000) }))
     .sort((one, other) => one.rank - other.rank)
-  return shuffled[place % shuffled.length]!.project
+  return shuffled[index % shuffled.length]!.project
 }
 
 /** A record's contract; without one, its project's works contract. */
@@ -61,10 +61,10 @@ const today = Date.parse(moment(0, 0))
 const daysSince = (time: string) => Math.round((today - Date.parse(`${time.slice(0, 10)} 00:00`)) / 86_400_000)
 
 /** Chooses what a family's sample record at the given place in its list is about. */
-export function subjectOf(family: Family, row: Row, place: number, ours: boolean): Subject {
-  const dice = new Dice(family.directory + place)
-  const project = projects.find(({ pId }) => pId === row.pId) ?? projectAt(family, place)
-  const created = creationOf(row) ?? moment(place * 3 + 1, dice.between(500, 900))
+export function subjectOf(family: Family, row: Row, index: number, ours: boolean): Subject {
+  const dice = new Dice(family.directory + index)
+  const project = projects.find(({ pId }) => pId === row.pId) ?? projectAt(family, index)
+  const created = creationOf(row) ?? moment(index * 3 + 1, dice.between(500, 900))
   const age = daysSince(created)
   // Several families may describe one row, so its days depend on nothing but the row.
   const days = new Dice(created)
@@ -76,7 +76,7 @@ export function subjectOf(family: Family, row: Row, place: number, ours: boolean
     project,
     contract,
     section: sections.find(({ secId }) => secId === row.secId) ?? sections.find(({ pId }) => pId === project.pId)!,
-    user: creatorOf(row) || (ours && users[starters[place] ?? -1]) || dice.pick(authorsOf(family.name, contract)),
+    user: creatorOf(row) || (ours && users[starters[index] ?? -1]) || dice.pick(authorsOf(family.name, contract)),
     created,
     age,
     begins,

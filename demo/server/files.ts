@@ -42,7 +42,7 @@ function filesOf(relation: string): Stored[] {
   const start = Number(relation.slice(-2)) % 3
   const photos = samples.filter(([name]) => name.endsWith('.png'))
   return (relation.startsWith('sample-photos-') ? photos : samples.slice(start, 2 * start + 1)).map(
-    ([name, data], place) => store(name, relation, data, data().length, `${relation}-${place}`),
+    ([name, data], index) => store(name, relation, data, data().length, `${relation}-${index}`),
   )
 }
 

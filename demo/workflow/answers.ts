@@ -29,7 +29,7 @@ function listed<T extends Row>(rows: T[], time: keyof T, title: keyof T, request
 }
 
 function todoTask(flows: Flows, task: Handling) {
-  const { flow, place, user, sender, since, asked } = task
+  const { flow, stepIndex, user, sender, since, asked } = task
   const record = flows.recordOf(flow)
   return {
     taskid: task.id,
@@ -38,8 +38,8 @@ function todoTask(flows: Flows, task: Handling) {
     taskentityid: flow.record,
     taskclient: null,
     taskproject: record.pId ?? null,
-    taskcurrentactid: flow.steps[place]?.id ?? 'start',
-    taskpreactid: flow.steps[place - 1]?.id ?? null,
+    taskcurrentactid: flow.steps[stepIndex]?.id ?? 'start',
+    taskpreactid: flow.steps[stepIndex - 1]?.id ?? null,
     taskuser: user.uId,
     tasksendtime: since.toISOString(),
     taskname: flow.kind.template.tName,
@@ -77,7 +77,7 @@ const copyRow = (flows: Flows, { id, flow, sent, read, replied, reply }: Copy) =
   ...about(flows, flow),
 })
 
-const stepName = ({ flow, place }: Handling) => flow.steps[place]?.name ?? '发起流程'
+const stepName = ({ flow, stepIndex }: Handling) => flow.steps[stepIndex]?.name ?? '发起流程'
 
 const chosenBy = ({ nextuser }: Row): string | undefined => nextuser?.[0]?.userid || undefined
 
@@ -99,7 +99,7 @@ export const flowAnswers: Answers = {
 
   'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows }) {
     const done = [...flows.handlings.values()].filter(
-      (task) => task.user === user && task.done && (task.place >= 0 || task.sender !== user),
+      (task) => task.user === user && task.done && (task.stepIndex >= 0 || task.sender !== user),
     )
     const rows = done.map((task) => {
       const { fileTitle, ...rest } = about(flows, task.flow)
@@ -130,7 +130,7 @@ export const flowAnswers: Answers = {
 
   'POST /api/v1/FlowManage/getFileList'(request, { user, flows }) {
     const starts = [...flows.handlings.values()].filter(
-      (task) => task.place < 0 && task.user === user && task.sender === user,
+      (task) => task.stepIndex < 0 && task.user === user && task.sender === user,
     )
     const rows = starts.map(({ flow, done }) => {
       const { fileTitle, ...rest } = about(flows, flow)
@@ -172,7 +172,7 @@ export const flowAnswers: Answers = {
 
   'POST /tvbpm/v1/flow/getStartActivityInfo'({ taskid }, { flows }) {
     const task = flows.task(taskid)
-    const step = task.flow.steps[task.place]
+    const step = task.flow.steps[task.stepIndex]
     return {
       actname: stepName(task),
       actbacktype: task.asked ? 'CanNot' : (step?.back ?? 'CanNot'),

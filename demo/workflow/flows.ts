@@ -21,7 +21,7 @@ export interface Handling {
   id: string
   flow: Flow
   /** The index of its step in `flow.steps`; -1 is the submission, before the first step. */
-  place: number
+  stepIndex: number
   user: User
   sender: User
   since: Date
@@ -149,9 +149,19 @@ export class Flows {
 
   consulting = (task: Handling) => !!task.asked || this.asked(task).length > 0
 
-  private hand(flow: Flow, place: number, user: User, sender: User, rest: Partial<Handling> = {}): Handling {
+  private hand(flow: Flow, stepIndex: number, user: User, sender: User, rest: Partial<Handling> = {}): Handling {
     const id = this.nextId('T')
-    const handling: Handling = { id, flow, place, user, sender, since: this.now(), result: '', explain: '', ...rest }
+    const handling: Handling = {
+      id,
+      flow,
+      stepIndex,
+      user,
+      sender,
+      since: this.now(),
+      result: '',
+      explain: '',
+      ...rest,
+    }
     this.handlings.set(handling.id, handling)
     this.trails.set(flow.record, [...this.trail(flow.record), handling])
     return handling
@@ -172,13 +182,15 @@ export class Flows {
       slectType: free ? 'openselect' : 'select',
       userlist: free ? [] : chosen.map(({ uId, uName }) => ({ userid: uId, username: uName })),
     })
-    const place = task?.place ?? -1
-    const step = steps[place + 1]
+    const index = task?.stepIndex ?? -1
+    const step = steps[index + 1]
     if (!step) return { datasstus: 'end' }
     return {
-      Array: [task && place < 0 && resume ? node({ ...steps[resume.place]!, free: false }, [resume.user]) : node(step)],
+      Array: [
+        task && index < 0 && resume ? node({ ...steps[resume.stepIndex]!, free: false }, [resume.user]) : node(step),
+      ],
       datasstus: 'next',
-      FlowActivityobj: { actcancoordination: place < 0 ? 'FALSE' : 'TRUE', actcanfinish: place < 0 ? 'FALSE' : 'TRUE' },
+      FlowActivityobj: { actcancoordination: index < 0 ? 'FALSE' : 'TRUE', actcanfinish: index < 0 ? 'FALSE' : 'TRUE' },
       flowid: `flow-${code}`,
     }
   }
@@ -186,14 +198,14 @@ export class Flows {
   private steps(code: string): Step[] {
     const usual = stepsOf([...code].length % 3 === 0)
     const names = this.areas.find(({ steps }) => steps?.[code])?.steps![code]
-    return names?.map((name, place) => ({ ...usual[place % 2]!, id: `step${place + 1}`, name })) ?? usual
+    return names?.map((name, index) => ({ ...usual[index % 2]!, id: `step${index + 1}`, name })) ?? usual
   }
 
   /** A record's first submission. */
   start(record: string, code: string, user: User, chosen: string | undefined, explain: string): Handling {
     if (!this.records.find(record)) refuse('提交的业务数据不存在')
     const running = this.waiting(record)
-    if (running && running.place >= 0) refuse('该业务数据正在审批中，不能重复提交')
+    if (running && running.stepIndex >= 0) refuse('该业务数据正在审批中，不能重复提交')
     if (running) this.settle(running, '重新提交', '')
     const flow: Flow = { id: this.nextId('F'), record, kind: this.kind(code), steps: this.steps(code), starter: user }
     const start = this.hand(flow, -1, user, user)
@@ -208,7 +220,7 @@ export class Flows {
       this.settle(task, '沟通', explain)
       return task
     }
-    if (finish && task.place < 0) refuse('当前步骤不能结束流程')
+    if (finish && task.stepIndex < 0) refuse('当前步骤不能结束流程')
     this.settle(task, '同意', explain)
     this.pass(task, chosen, finish)
     return task
@@ -217,13 +229,13 @@ export class Flows {
   /** Hands the record to the next step, or ends its flow. */
   private pass(from: Handling, chosen?: string, finish = false) {
     const { flow, user } = from
-    const resume = from.place < 0 ? flow.resume : undefined
-    const place = resume?.place ?? from.place + 1
-    const step = flow.steps[place]
+    const resume = from.stepIndex < 0 ? flow.resume : undefined
+    const index = resume?.stepIndex ?? from.stepIndex + 1
+    const step = flow.steps[index]
     flow.resume = undefined
     if (!step || finish) return this.end(flow)
     const handler = userById(chosen) ?? resume?.user ?? step.candidates[0]!
-    this.hand(flow, place, handler, user)
+    this.hand(flow, index, handler, user)
     this.setState(flow.record, states.underWay)
   }
 
@@ -240,16 +252,16 @@ export class Flows {
   sendBack(id: string, user: User, toStart: boolean, straight: boolean, explain: string): Handling {
     const task = this.own(id, user)
     const { flow } = task
-    const back = flow.steps[task.place]?.back ?? 'CanNot'
+    const back = flow.steps[task.stepIndex]?.back ?? 'CanNot'
     if (task.asked || back === 'CanNot' || (toStart && back !== 'CanYes')) refuse('当前步骤不能退回')
     const agreed = this.history(flow.record).filter((other) => other.flow === flow && other.result === '同意')
-    const before = agreed.findLast(({ place }) => place === task.place - 1)
+    const before = agreed.findLast(({ stepIndex }) => stepIndex === task.stepIndex - 1)
     this.settle(task, '退回', explain)
-    if (toStart || !before || before.place < 0) {
+    if (toStart || !before || before.stepIndex < 0) {
       flow.resume = toStart && straight ? task : undefined
       this.hand(flow, -1, flow.starter, user)
       this.setState(flow.record, states.sentBack)
-    } else this.hand(flow, before.place, before.user, user)
+    } else this.hand(flow, before.stepIndex, before.user, user)
     return task
   }
 
@@ -257,9 +269,9 @@ export class Flows {
     const task = this.own(id, user)
     const others = asked.map((uId) => userById(uId) ?? refuse('沟通人员不存在'))
     if (!others.length) refuse('请选择沟通人员！')
-    const question = this.hand(task.flow, task.place, user, task.sender, { asked: task })
+    const question = this.hand(task.flow, task.stepIndex, user, task.sender, { asked: task })
     this.settle(question, '发起沟通', explain)
-    for (const other of new Set(others)) this.hand(task.flow, task.place, other, user, { asked: task })
+    for (const other of new Set(others)) this.hand(task.flow, task.stepIndex, other, user, { asked: task })
     return question
   }
 
@@ -272,7 +284,7 @@ export class Flows {
       return task
     }
     for (const other of this.asked(task)) this.settle(other, '沟通结束', '')
-    const closing = this.hand(task.flow, task.place, user, task.sender, { asked: task })
+    const closing = this.hand(task.flow, task.stepIndex, user, task.sender, { asked: task })
     this.settle(closing, '结束沟通', explain)
     return closing
   }
@@ -280,7 +292,7 @@ export class Flows {
   change(id: string, user: User, to: string, explain: string) {
     const task = this.own(id, user)
     const next = userById(to) ?? refuse('请选择人员')
-    this.settle(this.hand(task.flow, task.place, user, task.sender, { since: task.since }), '更换操作人', explain)
+    this.settle(this.hand(task.flow, task.stepIndex, user, task.sender, { since: task.since }), '更换操作人', explain)
     Object.assign(task, { user: next, sender: user, since: this.now() })
   }
 

@@ -17,11 +17,11 @@ export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flo
   let said = 0
   flows.now = () => new Date((time += 25 * 60_000))
 
-  for (const { id, family, place, user, created, state } of records.samples) {
+  for (const { id, family, index, user, created, state } of records.samples) {
     const code = family.details?.task?.templatecode
     if (!code || !state || flows.history(id).length) continue
     // Only the newest records of a kind wait for `leader` and `director`; older ones wait for their colleagues.
-    const isOurs = records.ours.has(family.directory) && (state === 7 || place < 8)
+    const isOurs = records.ours.has(family.directory) && (state === 7 || index < 8)
     const [first, second] = (isOurs ? ours : colleagues).map((one, step) =>
       one === user ? deputies[isOurs ? step : 1] : one,
     ) as [User, User]
@@ -32,7 +32,7 @@ export function startSampleFlows(records: Pick<Records, 'samples' | 'ours'>, flo
     flows.start(id, code, user, first.uId, '')
     if (state === 2) flows.sendBack(flows.waiting(id)!.id, first, false, false, '请补充相关附件后重新提交。')
     // Of the records under way some wait at the first step, the others at the second.
-    if (state === 7 || (state === 1 && place % 8)) pass(first, second)
+    if (state === 7 || (state === 1 && index % 8)) pass(first, second)
     if (state === 7) pass(second)
   }
   flows.now = clock

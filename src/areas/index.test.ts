@@ -23,7 +23,7 @@ const tasks = [...TaskCenter, ...deploymentTable]
 /** A screen that has loaded no dictionaries. */
 const env = { names: {}, config: {}, query: {}, state: {}, lookups: {}, complete: async () => {} }
 
-const twice = (paths: string[]) => paths.filter((path, place) => paths.indexOf(path) !== place)
+const twice = (paths: string[]) => paths.filter((path, index) => paths.indexOf(path) !== index)
 const detailsOf = (family: Family) => `${family.directory}/${detailsFile(family)}`
 
 describe('a screen', () => {

@@ -130,23 +130,23 @@ async function make(path: string, query?: Query): Promise<Screen> {
     async replace(target, query) {
       if (screen.closed) return
       const next = await create(resolvePath(target, path), query)
-      const place = pile.indexOf(screen)
-      if (screen.closed || place < 0) return
-      close(pile.splice(place, 1, next))
+      const index = pile.indexOf(screen)
+      if (screen.closed || index < 0) return
+      close(pile.splice(index, 1, next))
     },
     async returnTo(target, query) {
       const resolved = resolvePath(target, path)
       const below = pile.slice(branchOf(screen).begin, pile.indexOf(screen)).findLast(({ path }) => path === resolved)
       const next = await create(resolved, { ...below?.query, ...query })
-      const place = pile.indexOf(below ?? screen)
-      if (!screen.closed && place >= 0) close(pile.splice(place, branchOf(screen).end - place, next))
+      const index = pile.indexOf(below ?? screen)
+      if (!screen.closed && index >= 0) close(pile.splice(index, branchOf(screen).end - index, next))
     },
     back(n = 1) {
       if (screen.closed) return
-      const place = pile.indexOf(screen)
+      const index = pile.indexOf(screen)
       // The last screen always stays.
-      const first = Math.max(place - n + 1, currentTab.value ? 0 : 1)
-      if (place >= 0) close(pile.splice(first, branchOf(screen).end - first))
+      const first = Math.max(index - n + 1, currentTab.value ? 0 : 1)
+      if (index >= 0) close(pile.splice(first, branchOf(screen).end - first))
     },
     later(ms, task) {
       const timer = setTimeout(() => screen.closed || task(), ms)
@@ -159,8 +159,8 @@ async function make(path: string, query?: Query): Promise<Screen> {
         screen.on('close', () => (clearTimeout(timer), resolve()))
       }),
     outdate() {
-      const place = pile.indexOf(screen)
-      for (const below of [...tabs, ...pile.slice(0, Math.max(place, 0))]) if (below !== screen) below.outdated++
+      const index = pile.indexOf(screen)
+      for (const below of [...tabs, ...pile.slice(0, Math.max(index, 0))]) if (below !== screen) below.outdated++
     },
     async write(send) {
       if (screen.closed) throw new Cancelled()
@@ -194,10 +194,10 @@ function close(gone: Screen[]) {
 
 /** The places of the screens that led to this one or were opened from it: from `begin` to before `end`. */
 function branchOf(screen: Screen) {
-  const place = pile.indexOf(screen)
-  let begin = place
+  const index = pile.indexOf(screen)
+  let begin = index
   while (begin > 0 && !pile[begin]!.apart) begin--
-  const next = pile.findIndex(({ apart }, at) => apart && at > place)
+  const next = pile.findIndex(({ apart }, at) => apart && at > index)
   return { begin, end: next < 0 ? pile.length : next }
 }
 

@@ -18,8 +18,8 @@ export async function waitForLookups(
 ): Promise<boolean> {
   const screen = top.value
   const outcomes = await Promise.allSettled(Object.values(lookups).map((ask) => ask()))
-  const missing = Object.keys(lookups).flatMap((name, place): [string, string][] => {
-    const outcome = outcomes[place]!
+  const missing = Object.keys(lookups).flatMap((name, index): [string, string][] => {
+    const outcome = outcomes[index]!
     if (outcome.status === 'fulfilled') return []
     if (outcome.reason instanceof NotSent || !(outcome.reason instanceof Failure)) throw outcome.reason
     // The user is elsewhere by now, and wouldn't know what the question is about.

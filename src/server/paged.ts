@@ -76,7 +76,7 @@ export function usePaged<Row = any>(
     let all = join([], last)
     while (mine === turn && last.length === size && page < pageInView(series)) {
       const count = Math.min(pageInView(series) - page, abreast)
-      const pages = Array.from({ length: count }, (_, place) => read(page + 1 + place, series, (page + place) * size))
+      const pages = Array.from({ length: count }, (_, index) => read(page + 1 + index, series, (page + index) * size))
       for (const more of await Promise.all(pages)) {
         if (last.length !== size) break
         page++

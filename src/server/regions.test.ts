@@ -5,7 +5,7 @@ const flat = (nodes: RegionNode[]): RegionNode[] => nodes.flatMap((node) => [nod
 const all = flat(data)
 
 test('ids rise through a tree of three levels', () => {
-  expect(all.every(({ value }, place) => !place || value > all[place - 1]!.value)).toBe(true)
+  expect(all.every(({ value }, index) => !index || value > all[index - 1]!.value)).toBe(true)
   expect(all.every(({ value }) => /^\d{8}$/.test(value))).toBe(true)
   expect(all.filter((node) => (node.district_level === '3') !== !node.children?.length)).toEqual([])
 })

@@ -2,8 +2,8 @@
 export function isOlder(version: string, than: string): boolean {
   const numbers = (text: string) => text.split('.').map((part) => parseInt(part) || 0)
   const [mine, other] = [numbers(version), numbers(than)]
-  for (let place = 0; place < Math.max(mine.length, other.length); place++) {
-    const difference = (mine[place] ?? 0) - (other[place] ?? 0)
+  for (let index = 0; index < Math.max(mine.length, other.length); index++) {
+    const difference = (mine[index] ?? 0) - (other[index] ?? 0)
     if (difference) return difference < 0
   }
   return false

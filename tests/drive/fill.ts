@@ -27,7 +27,7 @@ interface Hand<Given> {
   /**
    * The field's position in the form. It makes each default text different, and each default day later than the last.
    */
-  place: number
+  index: number
 }
 
 type Of<Kind> = Extract<Field, { kind: Kind }>
@@ -86,8 +86,8 @@ async function chosen({ page, box, field, wish }: Hand<ChosenField>) {
   return { [field.caption]: oneOf([await box.locator('button span').first().textContent()]) }
 }
 
-async function day({ page, box, field, wish, place }: Hand<Of<'day'>>) {
-  const chosen = dayjs().date(Number(wish ?? Math.min(2 + place, 26)))
+async function day({ page, box, field, wish, index }: Hand<Of<'day'>>) {
+  const chosen = dayjs().date(Number(wish ?? Math.min(2 + index, 26)))
   await open(box)
   const calendar = popupWith(page, '.van-calendar')
 
@@ -122,10 +122,12 @@ async function rows({ page, box, field, wish, typed }: Hand<Of<'rows'>>) {
 }
 
 const hands: { [Kind in Field['kind']]?: (hand: Hand<Of<Kind>>) => Promise<Entered> } = {
-  text: async ({ box, field, wish, place }) => ({
-    [field.field]: oneOf([await type(box, wish ?? (field.inputmode ? '13812345678' : `现场记录${place}`))]),
+  text: async ({ box, field, wish, index }) => ({
+    [field.field]: oneOf([await type(box, wish ?? (field.inputmode ? '13812345678' : `现场记录${index}`))]),
   }),
-  area: async ({ box, field, wish, place }) => ({ [field.field]: await type(box, wish ?? `按图施工，已自检${place}`) }),
+  area: async ({ box, field, wish, index }) => ({
+    [field.field]: await type(box, wish ?? `按图施工，已自检${index}`),
+  }),
   html: async ({ box, field, wish }) => ({ [field.field]: containing(await type(box, wish ?? '本周完成基础浇筑')) }),
   async number({ box, field, wish }) {
     const typed = Number(await type(box, wish ?? '12'))
@@ -186,7 +188,7 @@ export async function fill(page: Page, fields: Field[], typed: Typed = {}, withi
   const entered: Entered = {}
   let shownTabs = ''
   let uploaded = false
-  for (const [place, [field, tabs]] of onTabs(fields).entries()) {
+  for (const [index, [field, tabs]] of onTabs(fields).entries()) {
     const hand = hands[field.kind] as ((hand: Hand<any>) => Promise<Entered>) | undefined
     if (!hand || field.kind === 'tabs' || typed[keyOf(field)] === null) continue
     const wish = typed[keyOf(field)] ?? undefined
@@ -199,7 +201,7 @@ export async function fill(page: Page, fields: Field[], typed: Typed = {}, withi
     const box = within.locator(`[data-field="${keyOf(field)}"][data-kind="${field.kind}"]:visible`).first()
     if (field.show) await quiet(page)
     if (field.show && !(await box.count())) continue
-    Object.assign(entered, await hand({ page, box, field, wish, typed, place }))
+    Object.assign(entered, await hand({ page, box, field, wish, typed, index }))
     uploaded ||= field.kind === 'files'
   }
   // A field whose name begins with "_" is only shown and never saved.

@@ -27,13 +27,13 @@ async function openRow({ page, screen, family, list, rows }: Shown, query: Row) 
   if (opens === 'nothing') return
   const chosen = list.radio ? { [list.radio.field]: list.radio.initial ?? list.radio.options[0]![1] } : {}
   const ways = rows.map((row) => card.target!(row, { title: family.name, query, chosen } as Place))
-  const place = ways.findIndex((way) => typeof way === 'object')
-  const way = ways[place]
+  const index = ways.findIndex((way) => typeof way === 'object')
+  const way = ways[index]
   if (typeof way !== 'object' || way.replace) return
 
   const path = resolvePath(way.path, `${family.directory}/`)
   expect(routes.has(path), `a row leads to ${path}, a screen of the route table`).toBe(true)
-  const article = screen.locator('article').nth(place)
+  const article = screen.locator('article').nth(index)
   if (opens === 'button') await press(article, card.button ?? '详情')
   else await article.dispatchEvent('click')
   await at(page, path)
@@ -44,9 +44,9 @@ async function openRow({ page, screen, family, list, rows }: Shown, query: Row) 
 
 async function descend({ page, screen, family, list: { below }, rows }: Shown) {
   const leadsOn = below?.leadsOn ?? ((row: Row) => !below?.children || row[below.children]?.length)
-  const place = rows.findIndex(leadsOn)
-  if (!below || place < 0) return
-  const article = screen.locator('article').nth(place)
+  const index = rows.findIndex(leadsOn)
+  if (!below || index < 0) return
+  const article = screen.locator('article').nth(index)
   const link = article.locator('h3 button')
   await ((await link.count()) ? link : article).dispatchEvent('click')
   const level = await at(page, `${family.directory}/${below.screen}`)
@@ -80,8 +80,8 @@ export async function tryList(page: Page, family: Family, trial: Trial) {
   const path = `${family.directory}/${listFile(family)}`
   const query = trial.query?.list?.(await sampleOf(family)) ?? { name: family.name }
   const screen = page.locator(`.screen[data-path="${path}"]:visible`)
-  for (const [place, list] of listsOf(family).entries()) {
-    const open = () => (place ? screen.getByRole('tab').nth(place).click() : openScreen(page, path, query))
+  for (const [index, list] of listsOf(family).entries()) {
+    const open = () => (index ? screen.getByRole('tab').nth(index).click() : openScreen(page, path, query))
     const rows = await rowsIn(await during(page.waitForResponse(callTo(list.load.path)), open), list)
     await expectSound(page)
     expect(rows, 'the rows of the first page').not.toEqual([])

@@ -14,7 +14,7 @@ const files = 4
 
 // `-t DesignConcept` tries one family, `-t design:` one area.
 export function tryShare(file: number) {
-  for (const { area, family, trial } of everyFamily.filter((_, place) => place % files === file - 1))
+  for (const { area, family, trial } of everyFamily.filter((_, index) => index % files === file - 1))
     test.concurrent(`${area}: ${family.directory}`, async ({ onTestFailed }) => {
       const { list, details, form, directory } = family
       const parts = {

@@ -78,10 +78,10 @@ export interface Filed {
  * are done.
  */
 export const filed: Filed[] = sections.flatMap((section) => {
-  const place = placeOf(section)
+  const index = placeOf(section)
   const steps = stepsOf(section)
-  const [open, stand] = underWay[place] ?? []
-  const done = open ? steps.slice(0, steps.indexOf(open)) : place % 7 === 5 ? [] : steps
+  const [open, stand] = underWay[index] ?? []
+  const done = open ? steps.slice(0, steps.indexOf(open)) : index % 7 === 5 ? [] : steps
   const step = (code: string, before = 0) => ({ section, code, age: ageOf(section, code) + before })
   // Bidders' questions are answered in rounds, so this step gets a second, earlier record.
   const answers = 'SectionAnswerQuestion'

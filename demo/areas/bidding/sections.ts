@@ -15,19 +15,19 @@ const sectionOf = ({ pId, pName, pCode }: Row, secId: string, works: string, own
 })
 
 /** The section of each project's works contract. Its bidding ended before the contract was signed. */
-export const mainSections = projects.map((project, place) => {
+export const mainSections = projects.map((project, index) => {
   const { conMoneyTotal } = contracts.find(({ pId }) => pId === project.pId)!
   // The winner's bid is 91 percent of the estimate.
   const secMoney = Math.round(conMoneyTotal / 0.91)
-  return sectionOf(project, String(7100 + place), '施工', { secType: '01', secBiddingType: '01', secMoney })
+  return sectionOf(project, String(7100 + index), '施工', { secType: '01', secBiddingType: '01', secMoney })
 })
 
 /** Later, smaller sections. They are awarded in every way there is, and some are being awarded now. */
-export const laterSections = projects.flatMap((project, place) =>
+export const laterSections = projects.flatMap((project, projectIndex) =>
   ['施工', '监理'].map((kind, index) => {
-    const secId = String(7000 + place * 2 + index)
+    const secId = String(7000 + projectIndex * 2 + index)
     const dice = new Dice(secId)
-    const secBiddingType = ['01', '02', '04', '03', '05'][(place * 2 + index) % 5]!
+    const secBiddingType = ['01', '02', '04', '03', '05'][(projectIndex * 2 + index) % 5]!
     // Large works are always put out to tender.
     const large = !index && secBiddingType <= '02'
     return sectionOf(project, secId, `附属工程${kind}`, {

@@ -129,10 +129,10 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
   BiddingPlanChange: {
     ...plan,
     secInfos: (subject) =>
-      linesOf(subject).map((line, place) => ({
+      linesOf(subject).map((line, index) => ({
         ...line,
-        sicId: `${place ? 'added' : 'changed'}-${subject.dice.digits(6)}`,
-        secChangeType: place ? '新增' : '修改',
+        sicId: `${index ? 'added' : 'changed'}-${subject.dice.digits(6)}`,
+        secChangeType: index ? '新增' : '修改',
       })),
   },
   SecProcurementFiling: {
@@ -333,18 +333,18 @@ const words: Record<string, NonNullable<Samples[string]['words']>> = {
       [
         ['马军', '项目负责人', '高级工程师'],
         ['郭静', '技术负责人', '工程师'],
-      ].map(([wumName, wumPosition, wumTitle], place) => ({
+      ].map(([wumName, wumPosition, wumTitle], index) => ({
         ...{ wumName, wumPosition, wumTitle },
         wumMobilePhone: phone(dice),
         wumOutland: 0,
         wumSocialSecurityNum: dice.digits(10),
-        wumPositionCode: `0${place + 1}`,
+        wumPositionCode: `0${index + 1}`,
         wumEducation: '本科',
         wumCertificateLevel: isWorks(section) ? '一级注册建造师' : '注册监理工程师',
         wumCertificateNum: `132${dice.digits(9)}`,
         wumIdCard: `33010219820614${dice.digits(4)}`,
         wumCheckOnDate: moment(ageOf(section, 'SectionWinNotice') - 30),
-        wumDefence: place + 1,
+        wumDefence: index + 1,
       })),
   },
 }

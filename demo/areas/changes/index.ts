@@ -18,13 +18,13 @@ const kinds = [...applications, ...chains]
 const directoryOf = (kind: Kind) => `pageM/EngineeringChange/${kind.directory}`
 const sites = projects.filter((project) => project.pStatus && phaseOf(project) !== 'ahead')
 /** Every second site's record is approved, so that a fee can follow it. */
-const isApproved = (place: number) => place % 2 === 1
+const isApproved = (index: number) => index % 2 === 1
 
 export const samples: Samples = Object.fromEntries(
   kinds.map((kind) => {
     const rows = kind.fee
-      ? sites.filter((_, place) => isApproved(place)).map(({ pId }) => ({ pId }))
-      : sites.map(({ pId }, place) => ({ pId, ...(isApproved(place) && { [kind.state]: 7 }) }))
+      ? sites.filter((_, index) => isApproved(index)).map(({ pId }) => ({ pId }))
+      : sites.map(({ pId }, index) => ({ pId, ...(isApproved(index) && { [kind.state]: 7 }) }))
     return [directoryOf(kind), { rows }]
   }),
 )
@@ -62,17 +62,17 @@ export function prepare({ records }: World) {
     const before = kinds.find(({ directory }) => directory === kind.follows)
     const approved = before ? records.rows(directoryOf(before)).filter((row) => row[before.state] === 7) : []
     const formers = before?.directory === 'ContactList' ? records.rows(directoryOf(before)) : approved
-    records.rows(directoryOf(kind)).forEach((row, place, rows) => {
+    records.rows(directoryOf(kind)).forEach((row, index, rows) => {
       const former = formers.find(({ pId }) => pId === row.pId) ?? {}
       const contract = contractOf(row, records)
-      const matter = matterOf.get(former) ?? matters[place % matters.length]!
+      const matter = matterOf.get(former) ?? matters[index % matters.length]!
       matterOf.set(row, matter)
       Object.assign(
         row,
         copied(contract, 'conId', 'conName'),
         kind.sample(matter, { contract, former, builder: companyById(contract.conPartyBId) }),
       )
-      if (kind.number) row[kind.number[0]] = numbered(kind.number[1], rows.length - place)
+      if (kind.number) row[kind.number[0]] = numbered(kind.number[1], rows.length - index)
       furnish(row, kind, matter)
       complete(row, records)
     })

@@ -57,18 +57,18 @@ export function timed(signed: number, begun: number, days: number, isApproved: b
 }
 
 /** Every project has a works contract and two others, nearly all approved. */
-function contractsOf(project: Row, place: number): Row[] {
+function contractsOf(project: Row, projectIndex: number): Row[] {
   const { pId, pName } = project
-  return [works[0]!, works[1 + (place % 4)]!, works[1 + ((place + 1) % 4)]!].map((work, index) => {
+  return [works[0]!, works[1 + (projectIndex % 4)]!, works[1 + ((projectIndex + 1) % 4)]!].map((work, index) => {
     const { conCategory, conType, title, share, lead, partners } = work
-    const conId = String(5000 + place * 3 + index)
+    const conId = String(5000 + projectIndex * 3 + index)
     const dice = new Dice(conId)
     const partner = companyById(dice.pick(partners))
     const total = Math.round((worthAlone(project) * dice.between(share[0] * 10, share[1] * 10)) / 1_000_000) * 1000
-    const isApproved = place % 7 !== 6 || index !== 2
+    const isApproved = projectIndex % 7 !== 6 || index !== 2
     const begun = begunOf(project)
     const signed = isApproved ? Math.max(begun + lead, 3 + index) : -9
-    const delivery = [45, 60, 90][place % 3]!
+    const delivery = [45, 60, 90][projectIndex % 3]!
     return {
       conId,
       conCategory,
@@ -88,7 +88,7 @@ function contractsOf(project: Row, place: number): Row[] {
       ...independent,
       ...awarded(work, total),
       ...timed(signed, Math.min(begun, signed - 7), worksDays, isApproved),
-      ...(isApproved && phaseOf(project) === 'underWay' && place % 5 === 3 && { conExecution: '02' }),
+      ...(isApproved && phaseOf(project) === 'underWay' && projectIndex % 5 === 3 && { conExecution: '02' }),
       conDeliveryPeriod: delivery,
       conDeliveryDate: moment(signed - delivery),
       conApprovalState: isApproved ? 7 : 1,
@@ -97,8 +97,8 @@ function contractsOf(project: Row, place: number): Row[] {
 }
 
 /** Adds work, money and days to a works contract. */
-function supplementOf(contract: Row, place: number): Row {
-  const conId = String(5900 + place)
+function supplementOf(contract: Row, index: number): Row {
+  const conId = String(5900 + index)
   const dice = new Dice(conId)
   const [money, days] = [dice.between(80_000, 900_000, 1000), dice.between(10, 90, 5)]
   const signed = dice.between(8, 50)

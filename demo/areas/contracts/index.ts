@@ -135,22 +135,22 @@ const withMoney = (total: number, payee: string, conId: string): Row => ({
   payPlanModels: [
     { cppName: '协议签订', cppClause: '协议生效后15日内支付30%', cppMoney: share(total, 30), cppRemark: '' },
     { cppName: '腾空交付', cppClause: '验收交付后付清余款', cppMoney: total - share(total, 30), cppRemark: '凭交接单' },
-  ].map((row, place) => ({ ...row, conId, cppSort: place + 1 })),
+  ].map((row, index) => ({ ...row, conId, cppSort: index + 1 })),
   payeeDtlModels: [{ cpdCName: payee, cpdBankAccount: bankAccount(conId), cpdBank: '中国建设银行江城分行' }],
 })
 
 export function prepare({ records, flows }: World) {
   const user = userByAccount('demo')!
-  const made = agreements.map(([name, conType, conMoneyTotal, state], place) => {
-    const { pId, pName } = projects[place * 3]!
-    const partner = companies[8 + (place % 2)]!
-    const created = moment(place + 2)
-    const signed = state === 7 ? place + 1 : -7
+  const made = agreements.map(([name, conType, conMoneyTotal, state], index) => {
+    const { pId, pName } = projects[index * 3]!
+    const partner = companies[8 + (index % 2)]!
+    const created = moment(index + 2)
+    const signed = state === 7 ? index + 1 : -7
     const row = records.add(GeneralContract01.directory, {
       conCategory: 0,
       conType,
       conName: pName + name,
-      conCode: `XY-2026-00${place + 1}`,
+      conCode: `XY-2026-00${index + 1}`,
       pId,
       conProjectId: pId,
       conProjectName: pName,
@@ -174,7 +174,7 @@ export function prepare({ records, flows }: World) {
       conCreateUserName: user.uName,
     })
     Object.assign(row, withMoney(conMoneyTotal, partner.cName, row.conId))
-    return { id: row.conId, family: GeneralContract01, place, user, created, state }
+    return { id: row.conId, family: GeneralContract01, index, user, created, state }
   })
   startSampleFlows({ samples: made, ours: new Set([GeneralContract01.directory]) }, flows)
 }

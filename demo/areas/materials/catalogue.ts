@@ -32,11 +32,11 @@ export const materials: Material[] = `
 
 const groups = [...new Set(materials.map(({ group }) => group))]
 
-export const kinds: Row[] = groups.flatMap((group, place) => {
-  const metId = `met${place + 1}`
+export const kinds: Row[] = groups.flatMap((group, groupIndex) => {
+  const metId = `met${groupIndex + 1}`
   const below = materials.filter((material) => material.group === group)
   return [
-    { metId, metName: group, metParentId: '0', metSort: place + 1 },
+    { metId, metName: group, metParentId: '0', metSort: groupIndex + 1 },
     ...below.map(({ metName }, index) => ({
       metId: `${metId}-${index + 1}`,
       metName,

@@ -26,8 +26,8 @@ function createdBy(prefix: string, account: string, daysAgo: number) {
   }
 }
 
-function line(eadId: string, place: number, age: number): Row {
-  const { metName, type, brand, maker, count } = materials[place % materials.length]!
+function line(eadId: string, index: number, age: number): Row {
+  const { metName, type, brand, maker, count } = materials[index % materials.length]!
   const dice = new Dice(eadId)
   return {
     eadId,
@@ -38,8 +38,8 @@ function line(eadId: string, place: number, age: number): Row {
     eadBrandName: brand,
     eadManufacturer: maker,
     eadSupplierId: '',
-    eadSupplierName: suppliers[place % 2],
-    eadSupplierCode: `91330100MA2${place % 2 ? '583016' : '417295'}X`,
+    eadSupplierName: suppliers[index % 2],
+    eadSupplierCode: `91330100MA2${index % 2 ? '583016' : '417295'}X`,
     eadSupplyOrderNo: `GH${dice.digits(8)}`,
     eadBatchNumber: `P${dice.digits(7)}`,
     eadSupplyOrderNoDate: moment(age + 1),
@@ -54,15 +54,15 @@ export const documents = { eaFilePc: '产品合格证.pdf', eaFilePtr: '出厂�
 
 const states = [1, 7, 7, 0, 7, 2, 7, 7, 1, 7, 7, 7, 7, 7, 7, 7]
 
-export const applications: Row[] = states.map((eaState, place) => {
-  const eaId = `ea${place + 1}`
-  const age = place * 3 + 4
-  const { pId, pName, conId, conName } = works[(place * 2) % works.length]!
+export const applications: Row[] = states.map((eaState, index) => {
+  const eaId = `ea${index + 1}`
+  const age = index * 3 + 4
+  const { pId, pName, conId, conName } = works[(index * 2) % works.length]!
   const purchase = contracts.find((contract) => contract.pId === pId && contract.conCategory === 3)
   return {
     eaId,
     eaState,
-    eaCode: `JCBS-${moment(age).slice(0, 4)}-${String(states.length - place).padStart(3, '0')}`,
+    eaCode: `JCBS-${moment(age).slice(0, 4)}-${String(states.length - index).padStart(3, '0')}`,
     eaDate: moment(age),
     pId,
     pName,
@@ -74,29 +74,29 @@ export const applications: Row[] = states.map((eaState, place) => {
     eaDesignName: designer!.cName,
     eaPurchaseContract: purchase?.conId ?? '',
     eaPurchaseContractName: purchase?.conName ?? '',
-    eaProjectLocation: places[place % places.length],
-    eaWitness: place === 6 ? 0 : 1,
-    eaProjectTeam: place % 3 ? 1 : 0,
+    eaProjectLocation: places[index % places.length],
+    eaWitness: index === 6 ? 0 : 1,
+    eaProjectTeam: index % 3 ? 1 : 0,
     ...Object.fromEntries(Object.keys(documents).map((field) => [field, `${eaId}-${field}`])),
     eaFileNmc: '',
     eaFileCd: '',
     eaFileMas: '',
-    applyDtls: [0, 1].map((index) => line(`${eaId}-${index + 1}`, place * 2 + index, age)),
+    applyDtls: [0, 1].map((nth) => line(`${eaId}-${nth + 1}`, index * 2 + nth, age)),
     ...createdBy('ea', 'zhangwei', age + 1),
   }
 })
 
 /** The older deliveries have gone further; `age` counts the days since they came. */
-const handled = applications.map((application, place) => ({ ...application, age: place * 3 + 4 }) as Row).slice(9)
+const handled = applications.map((application, index) => ({ ...application, age: index * 3 + 4 }) as Row).slice(9)
 
 const about = ({ eaId, eaCode, pId, pName, conId, conName }: Row) => ({ eaId, eaCode, pId, pName, conId, conName })
 
-export const inspections: Row[] = handled.map((application, place) => {
+export const inspections: Row[] = handled.map((application, index) => {
   const { conPartyBId, conPartyBName } = contracts.find(({ conId }) => conId === application.conId)!
   const found = { eadBrandOk: '1', eadCountOk: '1', eadStandardTypeOk: '1' }
   return {
-    eiId: `ei${place + 1}`,
-    eiState: place ? 7 : 1,
+    eiId: `ei${index + 1}`,
+    eiState: index ? 7 : 1,
     ...about(application),
     eiContractorId: conPartyBId,
     eiContractorName: conPartyBName,
@@ -104,18 +104,18 @@ export const inspections: Row[] = handled.map((application, place) => {
     eiDesignName: designer!.cName,
     eiSupplierName: application.applyDtls[0].eadSupplierName,
     eiAcceptTime: moment(application.age - 1),
-    eiAcceptPic: photo(`ei${place}`),
+    eiAcceptPic: photo(`ei${index}`),
     applyDtls: application.applyDtls.map((line: Row) => ({ ...line, eadAcceptCount: line.eadCount, ...found })),
     ...createdBy('ei', 'zhangwei', application.age - 1),
   }
 })
 
-function sample(line: Row, { age, eaProjectLocation }: Row, place: number): Row {
+function sample(line: Row, { age, eaProjectLocation }: Row, index: number): Row {
   const { item, basis, samples } = materials.find(({ metName }) => metName === line.metName)!
   return {
     ...line,
     wdId: `${line.eadId}-sample`,
-    wdCode: String(place + 1).padStart(3, '0'),
+    wdCode: String(index + 1).padStart(3, '0'),
     wdSampleGroups: '1',
     wdItem: item,
     wdTestBasis: basis,
@@ -128,12 +128,12 @@ function sample(line: Row, { age, eaProjectLocation }: Row, place: number): Row 
   }
 }
 
-export const samplings: Row[] = handled.map((application, place) => {
+export const samplings: Row[] = handled.map((application, index) => {
   const [contact, deliverer, witness] = ['linyan', 'sunli', 'hutao'].map((account) => userByAccount(account)!)
   const taken = moment(application.age - 2)
   return {
-    wiId: `wi${place + 1}`,
-    wiState: place ? 7 : 1,
+    wiId: `wi${index + 1}`,
+    wiState: index ? 7 : 1,
     ...about(application),
     wiFrequency: 1,
     wiUnitId: laboratory!.cId,
@@ -151,19 +151,19 @@ export const samplings: Row[] = handled.map((application, place) => {
     wiStartDate: taken,
     wiEndDate: moment(application.age - 9),
     wiEnsureSample: '见证员全程旁站，样品现场封样并加贴唯一性标识。',
-    wiPicture: photo(`wi${place}`),
-    wiSamplingSupervisor: `wi${place + 1}-stamped`,
-    witnessDtls: application.applyDtls.map((line: Row, index: number) => sample(line, application, index)),
+    wiPicture: photo(`wi${index}`),
+    wiSamplingSupervisor: `wi${index + 1}-stamped`,
+    witnessDtls: application.applyDtls.map((line: Row, nth: number) => sample(line, application, nth)),
     ...createdBy('wi', 'zhangwei', application.age - 2),
   }
 })
 
-export const reports: Row[] = samplings.slice(1).map((sampling, place) => {
-  const age = handled[place + 1]!.age - 10
-  const passed = place !== 2
+export const reports: Row[] = samplings.slice(1).map((sampling, index) => {
+  const age = handled[index + 1]!.age - 10
+  const passed = index !== 2
   return {
-    irId: `ir${place + 1}`,
-    irState: place ? 7 : 1,
+    irId: `ir${index + 1}`,
+    irState: index ? 7 : 1,
     ...about(sampling),
     wiId: sampling.wiId,
     irName: `${sampling.witnessDtls[0].metName}检测报告`,

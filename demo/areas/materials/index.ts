@@ -27,7 +27,7 @@ export function prepare() {
 }
 
 const numbered = (lines: string, key: string, owner: string) => (row: Row) =>
-  row[lines]?.forEach((line: Row, place: number) => (line[key] ||= `${row[owner]}-${place + 1}`))
+  row[lines]?.forEach((line: Row, index: number) => (line[key] ||= `${row[owner]}-${index + 1}`))
 
 export const saved: Saved = {
   '/pm/material/v1/meEnterApply/createOrUpdateMeEnterApply': numbered('applyDtls', 'eadId', 'eaId'),

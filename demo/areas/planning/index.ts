@@ -26,12 +26,12 @@ const templates = [
 
 export const samples: Samples = {
   'pageE/Plan/GanttPlanTemplate': {
-    rows: templates.map(([ptName, ptPType, ptPlanType], place) => ({
+    rows: templates.map(([ptName, ptPType, ptPlanType], index) => ({
       ptName,
       ptPType,
       ptPlanType,
-      ptState: place === 4 ? 0 : 1,
-      ptFile: `plan-template-${place}`,
+      ptState: index === 4 ? 0 : 1,
+      ptFile: `plan-template-${index}`,
     })),
     words: { ptEditTime: ({ created }) => created, ptEditUname: ({ user }) => user.uName },
   },

@@ -51,7 +51,7 @@ function report(task: Row, plan: Row, begun: number, due: number, stuck: boolean
 }
 
 /** The tasks of a plan whose first task began `begun` days ago. */
-function tasksOf(plan: Row, begun: number, place: number): Row[] {
+function tasksOf(plan: Row, begun: number, index: number): Row[] {
   let number = 0
 
   function task(taskText: string, from: number, days: number, taskDoc: string, taskParent = ''): Row {
@@ -71,10 +71,10 @@ function tasksOf(plan: Row, begun: number, place: number): Row[] {
       taskProgress: 0,
       taskFinishTime: null,
       taskParent,
-      suspended: place % 7 === 3 && taskText === '装饰及室外工程',
+      suspended: index % 7 === 3 && taskText === '装饰及室外工程',
       childNodes: [],
     }
-    if (plan.planState === 7) report(made, plan, from, due, due > 0 && due < [34, 0, 25, 34][place % 4]!)
+    if (plan.planState === 7) report(made, plan, from, due, due > 0 && due < [34, 0, 25, 34][index % 4]!)
     return made
   }
 
@@ -93,22 +93,22 @@ const planned = [
   ...projects.filter(({ pParentId }) => pParentId !== '0').slice(0, 13),
 ]
 
-export const plans: Row[] = planned.map((project, place) => {
+export const plans: Row[] = planned.map((project, index) => {
   const { pId, pName, pParentId } = project
   const { conId, conName } = contracts.find((contract) => contract.pId === pId)!
-  const [planType, kind] = kinds[pParentId === '0' ? 0 : 1 + (place % 2)]!
-  const planState = pParentId === '0' || phaseOf(project) !== 'ahead' ? 7 : [1, 0, 2, 1][place % 4]
+  const [planType, kind] = kinds[pParentId === '0' ? 0 : 1 + (index % 2)]!
+  const planState = pParentId === '0' || phaseOf(project) !== 'ahead' ? 7 : [1, 0, 2, 1][index % 4]
   const begun = begunOf(project)
-  const [planDId, dName] = place % 2 ? ['112', '第二项目部'] : ['111', '第一项目部']
+  const [planDId, dName] = index % 2 ? ['112', '第二项目部'] : ['111', '第一项目部']
   const plan = { planId: `plan-${pId}`, pId, pName, conId, conName, planDId, dName, planType, planState }
-  const ganttTasks = tasksOf(plan, begun, place)
+  const ganttTasks = tasksOf(plan, begun, index)
   return {
     ...plan,
     planName: `${pName.split('-').at(-1)}${kind}`,
     planStart: ganttTasks[0]!.taskStartDate,
     planEnd: ganttTasks.at(-1)!.taskEndDate,
     planRemark: '关键节点按合同工期倒排，每周例会核对。',
-    planCreateTime: moment(Math.max(begun + 12, place), 10 * 60),
+    planCreateTime: moment(Math.max(begun + 12, index), 10 * 60),
     ganttTasks,
   }
 })

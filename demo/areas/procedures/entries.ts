@@ -17,10 +17,10 @@ const errands: [name: string, content: string, report: string][] = [
 const helpers = ['demo', 'zhangwei', 'wufang'].map((account) => userByAccount(account)!)
 
 export const subtasks: Row[] = begun
-  .flatMap((node, place) =>
+  .flatMap((node, nodeIndex) =>
     errands.map(([pcsTaskName, pcsTaskContent, report], index) => {
       const pcsId = `${node.cpdId}1${index}`
-      const { uId, uName } = helpers[(place + index) % helpers.length]!
+      const { uId, uName } = helpers[(nodeIndex + index) % helpers.length]!
       const done = node.cpdState === 7
       return {
         ...ofNode(node),
@@ -43,15 +43,15 @@ export const subtasks: Row[] = begun
 const written = (node: Row) => moment(daysAgo(node.cpdPlanStartTime), new Dice(node.cpdId).between(540, 1050))
 
 export const workRecords: Row[] = begun
-  .map((node, place) => ({
+  .map((node, index) => ({
     ...ofNode(node),
     cpwrId: `${node.cpdId}20`,
     cpwrRemark: [
       `已向${node.cpdAdministration}在线提交申请，取得受理通知书。`,
       `与${node.cpdAdministration}经办人沟通，需补充总平面图和用地红线图。`,
       '已按专家评审意见修改完善，重新上传申报材料。',
-    ][place % 3],
-    fileRelationId: place % 4 ? `sample-work-${node.cpdId}` : '',
+    ][index % 3],
+    fileRelationId: index % 4 ? `sample-work-${node.cpdId}` : '',
     cpwrCreateUid: node.cpdPersonId,
     cpwrCreateUname: node.cpdPersonName,
     cpwrCreateTime: written(node),
@@ -59,15 +59,15 @@ export const workRecords: Row[] = begun
   .sort(newestFirst('cpwrCreateTime'))
 
 export const experiences: Row[] = begun
-  .filter(({ cpdState }, place) => cpdState === 7 && place % 3 === 0)
-  .map((node, place) => ({
+  .filter(({ cpdState }, index) => cpdState === 7 && index % 3 === 0)
+  .map((node, index) => ({
     ...ofNode(node),
     cpeId: `${node.cpdId}30`,
     cpeContent: [
       '正式申报前先请窗口预审，可以少跑一趟，缩短约一周。',
       '各份材料中的项目名称、代码须与立项批复完全一致，否则会被退件。',
       '本事项可容缺受理，缺少的材料在领证前补齐即可。',
-    ][place % 3],
+    ][index % 3],
     fileRelationId: `sample-experience-${node.cpdId}`,
     cpeCreateUid: node.cpdPersonId,
     cpeCreateUname: node.cpdPersonName,
@@ -85,11 +85,11 @@ export const cancellations: Row[] = leaves
     (node) =>
       node.cpdName in reasons && !node.cpdState && daysAgo(node.cpdPlanStartTime) < 0 && planOf(node).state === 7,
   )
-  .map((node, place) => ({
+  .map((node, index) => ({
     ...ofNode(node),
     pId: planOf(node).pId,
     cdcId: `${node.cpdId}40`,
     cpdCode: node.cpdCode,
     cdcRemark: reasons[node.cpdName],
-    state: [7, 0, 1][place % 3],
+    state: [7, 0, 1][index % 3],
   }))

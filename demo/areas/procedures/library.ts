@@ -48,11 +48,11 @@ const stages: [name: string, steps: (Step | [name: string, steps: Step[]])[]][] 
   ],
 ]
 
-function entry([cplName, ...rest]: Step | [string, unknown[]], place: number, above = 'JSCX'): Row {
-  const cplCode = `${above}-${String(place + 1).padStart(2, '0')}`
-  const node = { cplId: cplCode, cplCode, cplName, cplSort: place + 1, cplState: 1, cplCreateUname: '张伟' }
+function entry([cplName, ...rest]: Step | [string, unknown[]], index: number, above = 'JSCX'): Row {
+  const cplCode = `${above}-${String(index + 1).padStart(2, '0')}`
+  const node = { cplId: cplCode, cplCode, cplName, cplSort: index + 1, cplState: 1, cplCreateUname: '张伟' }
   if (Array.isArray(rest[0])) {
-    const childNodes = (rest[0] as Step[]).map((step, index) => entry(step, index, cplCode))
+    const childNodes = (rest[0] as Step[]).map((step, nth) => entry(step, nth, cplCode))
     const cplDays = childNodes.reduce((days, child) => days + child.cplDays, 0)
     return { ...node, cplType: '阶段', cplDays, cplRemark: `${cplName}阶段须办理的各项手续。`, childNodes }
   }
@@ -72,7 +72,7 @@ function entry([cplName, ...rest]: Step | [string, unknown[]], place: number, ab
 }
 
 /** The library that every plan is made from. */
-export const library = stages.map((stage, place) => entry(stage, place))
+export const library = stages.map((stage, index) => entry(stage, index))
 
 /** A disabled entry of the library, which no plan uses. */
 export const retired: Row = {
@@ -86,10 +86,10 @@ export const templates: Row[] = [
   ['社会投资一般项目', '企业投资的备案类项目。'],
   ['带方案出让用地项目', '土地出让时已审定设计方案，不再单独审查。'],
   ['既有建筑改造项目', '不改变主体结构和用地性质的改造、装修工程。'],
-].map(([cpltName, cpltRemark], place) => ({
-  cpltId: String(23_900 + place),
+].map(([cpltName, cpltRemark], index) => ({
+  cpltId: String(23_900 + index),
   cpltName,
   cpltRemark,
-  cpltCreateUname: place % 2 ? '张伟' : '李建国',
-  cpltCreateTime: moment(500 + place * 37, 600 + place * 53),
+  cpltCreateUname: index % 2 ? '张伟' : '李建国',
+  cpltCreateTime: moment(500 + index * 37, 600 + index * 53),
 }))

@@ -13,18 +13,18 @@ const states = [7, 7, 7, 1, 7, 7, 7, 7, 2, 7, 7, 7, 0, 1]
 
 export const plans: Row[] = projects
   .filter(({ pParentId }) => pParentId === '0')
-  .map(({ pId, pName, pCode }, place) => {
+  .map(({ pId, pName, pCode }, index) => {
     const linear = /路|桥|污|交通/.test(pName)
     return {
-      cpId: String(23_000 + place),
+      cpId: String(23_000 + index),
       pId,
       pName,
       pCode,
       pType: linear ? '0201' : /学/.test(pName) ? '0102' : /医院/.test(pName) ? '0103' : '01',
       cpltName: templates[linear ? 1 : 0]!.cpltName,
-      state: states[place % states.length],
+      state: states[index % states.length],
       cpCreateUname: colleagues[0]!.uName,
-      cpCreateTime: moment(430 + place * 9, 540 + place * 23),
+      cpCreateTime: moment(430 + index * 9, 540 + index * 23),
     }
   })
 
@@ -63,10 +63,10 @@ const stands = [
   [7, 2],
 ]
 
-function treeOf(plan: Row, place: number): Row[] {
+function treeOf(plan: Row, index: number): Row[] {
   const dice = new Dice(plan.cpId)
   const pace = dice.between(18, 30)
-  const [reached = 0, overdue = 0] = stands[place] ?? []
+  const [reached = 0, overdue = 0] = stands[index] ?? []
   let due = plan.state === 7 ? reached * pace + dice.between(1, 9) : -30
   let count = 0
   let before: Row = {}
@@ -100,7 +100,7 @@ function treeOf(plan: Row, place: number): Row[] {
   function leaf(row: Row, source: Row): Row {
     due -= pace
     // The demo account finds work in every stage of every plan.
-    const person = source.cplSort % 2 ? colleagues[(count + place) % colleagues.length]! : demo
+    const person = source.cplSort % 2 ? colleagues[(count + index) % colleagues.length]! : demo
     Object.assign(row, progress(due, pace, overdue * pace, dice), {
       cpdProId: before.cplId ?? '',
       cpdProName: before.cplName,
@@ -143,4 +143,4 @@ export function settle(node: Row): Row {
 }
 
 /** Each plan's tree of nodes, by the plan's id. */
-export const trees = new Map<string, Row[]>(plans.map((plan, place) => [plan.cpId, treeOf(plan, place)]))
+export const trees = new Map<string, Row[]>(plans.map((plan, index) => [plan.cpId, treeOf(plan, index)]))

@@ -32,7 +32,7 @@ function project(name: string, parts = 0, parent?: Row): Row {
   const dice = new Dice(pId)
   const use = dice.pick(['江城市机关事务管理局', '江城公共设施运营有限公司', '江城城市资产经营有限公司'])
   // The sub-projects follow their project, so theirs are the next ids.
-  const worths = Array.from({ length: parts + 1 }, (_, place) => worthOf(String(Number(pId) + place)))
+  const worths = Array.from({ length: parts + 1 }, (_, index) => worthOf(String(Number(pId) + index)))
   const invested = worths.reduce((sum, worth) => sum + worth)
   const user = dice.pick(users.slice(0, 9))
   const life = lifeOf({ pId, pName: name })

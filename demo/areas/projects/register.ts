@@ -26,7 +26,7 @@ export const typeOf = (name: string) => types.find(([pattern]) => pattern.test(n
 /** Splits a total between two funding sources. */
 function shares(dice: Dice, total: number, codes: string[]): Row[] {
   const first = Math.round((total * dice.between(50, 75)) / 100 / 10000) * 10000
-  return [first, total - first].map((fsMoney, place) => ({ fsCode: codes[place], fsMoney }))
+  return [first, total - first].map((fsMoney, index) => ({ fsCode: codes[index], fsMoney }))
 }
 
 /** Each district of the city with its codes among the areas and in the dictionary. */

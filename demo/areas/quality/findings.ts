@@ -15,7 +15,7 @@ const kinds: [name: string, item: string, below: string[]][] = [
   ['其他（已停用）', '01', []],
 ]
 
-export const types: Row[] = kinds.flatMap(([name, qstItem, below], place) => {
+export const types: Row[] = kinds.flatMap(([name, qstItem, below], kindIndex) => {
   const type = (qstName: string, qstCode: string, qstSort: number, parentId: string) => ({
     qstId: `type-${qstCode}`,
     parentId,
@@ -25,9 +25,9 @@ export const types: Row[] = kinds.flatMap(([name, qstItem, below], place) => {
     qstItem,
     qstState: below.length ? 1 : 0,
     qstCreateUname: '周强',
-    qstCreateTime: moment(400, 600 + place),
+    qstCreateTime: moment(400, 600 + kindIndex),
   })
-  const top = type(name, `WT0${place + 1}`, place + 1, '0')
+  const top = type(name, `WT0${kindIndex + 1}`, kindIndex + 1, '0')
   return [top, ...below.map((name, index) => type(name, `${top.qstCode}0${index + 1}`, index + 1, top.qstId))]
 })
 
@@ -68,13 +68,13 @@ const supervisor = userByAccount('hutao')!
 const photo = (name: string) => `sample-${name}-00`
 
 const recordsOf = (findings: Finding[], qsrCategory: number): Row[] =>
-  states.map((qsrState, place) => {
-    const [qstName, qsrPosition, qsrDes, qsrRectifyRequire] = findings[place % findings.length]!
+  states.map((qsrState, index) => {
+    const [qstName, qsrPosition, qsrDes, qsrRectifyRequire] = findings[index % findings.length]!
     const { qstId, qstItem } = types.find((type) => type.qstName === qstName)!
-    const { uId, uName } = rectifiers[place % rectifiers.length]!
-    const age = place * 3 + 1
+    const { uId, uName } = rectifiers[index % rectifiers.length]!
+    const age = index * 3 + 1
     // Two records are under way. The newest still waits for its rectifier; the one at place 2 has been rectified.
-    const repaired = qsrState === 7 || place === 2
+    const repaired = qsrState === 7 || index === 2
     return {
       qsrCategory,
       qsrState,
@@ -91,8 +91,8 @@ const recordsOf = (findings: Finding[], qsrCategory: number): Row[] =>
       qsrRectifyUame: uName,
       qsrSuperviseUid: supervisor.uId,
       qsrSuperviseUname: supervisor.uName,
-      qsrPic: photo(`found${qsrCategory}${place}`),
-      qsrRectifyPic: repaired ? photo(`repaired${qsrCategory}${place}`) : '',
+      qsrPic: photo(`found${qsrCategory}${index}`),
+      qsrRectifyPic: repaired ? photo(`repaired${qsrCategory}${index}`) : '',
       qsrRectifyRealUname: repaired ? uName : '',
       qsrRectifyReply: repaired ? '已按整改意见处理完毕，请复查。' : '',
       qsrRectifyFinishTime: repaired ? moment(age - 1) : '',

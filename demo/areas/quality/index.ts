@@ -30,12 +30,12 @@ const inspector = userByAccount('linyan')!
  * last day.
  */
 function reports(wrType: string, [count, unit]: [number, dayjs.ManipulateType], about: (end: dayjs.Dayjs) => Row) {
-  const rows = Array.from({ length: unit === 'year' ? 4 : 8 }, (_, place) => {
-    const end = dayjs().subtract((place + 1) * count, unit)
+  const rows = Array.from({ length: unit === 'year' ? 4 : 8 }, (_, index) => {
+    const end = dayjs().subtract((index + 1) * count, unit)
     return {
       wrType,
-      wrState: place ? 7 : 1,
-      wrContent: patrols[place % 2],
+      wrState: index ? 7 : 1,
+      wrContent: patrols[index % 2],
       wrCreateUid: inspector.uId,
       wrCreateUname: inspector.uName,
       wrCreateTime: stamp(end.hour(17).toDate()),

@@ -13,8 +13,8 @@ const interval = 100
 
 /** An FLV file is a row of tags. Each has eleven bytes of head, its data, and four bytes that repeat its length. */
 const tags: Buffer[] = []
-for (let place = 13; place < file.length; place += tags.at(-1)!.length)
-  tags.push(file.subarray(place, place + 15 + file.readUIntBE(place + 1, 3)))
+for (let index = 13; index < file.length; index += tags.at(-1)!.length)
+  tags.push(file.subarray(index, index + 15 + file.readUIntBE(index + 1, 3)))
 const [codec, ...pictures] = tags
 
 /** The film plays in a loop: its pictures are sent again and again, with rising time stamps. */

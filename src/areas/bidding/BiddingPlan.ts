@@ -26,7 +26,7 @@ import { tenderee } from './SectionInfo'
 import { asUser, firstProject, organisingForm, projectNames, sectionType } from './values'
 
 const contractLevels = ['01', '02', '03', '04', '05', '99']
-const months = Array.from({ length: 12 }, (_, place) => String(place + 1))
+const months = Array.from({ length: 12 }, (_, index) => String(index + 1))
 
 const planPieces = (nameLabel: string, ...firstLines: Cell[]): Piece[] => [
   projectNames,

@@ -18,10 +18,10 @@ const planned = written((value, row, env) => (row.invMonthlySchedules ? wan()(va
   amount: true,
 })
 
-const month = (place: number): Cell[] => [
-  ['计划投资额(万元)', ofMonth(place, 'imsPlannedInv'), planned],
-  ['计划支付额(万元)', ofMonth(place, 'imsPlannedPay'), planned],
-  ['形象进度', ofMonth(place, 'imsImgProgress')],
+const month = (index: number): Cell[] => [
+  ['计划投资额(万元)', ofMonth(index, 'imsPlannedInv'), planned],
+  ['计划支付额(万元)', ofMonth(index, 'imsPlannedPay'), planned],
+  ['形象进度', ofMonth(index, 'imsImgProgress')],
 ]
 
 const inYear = inYearOf('icmReportingYear')
@@ -60,7 +60,7 @@ const layout = (code: string) =>
         { kind: 'heading', text: '投资计划' },
         {
           kind: 'panels',
-          panels: Array.from({ length: 12 }, (_, place) => ({ title: `${place + 1}月`, pieces: month(place) })),
+          panels: Array.from({ length: 12 }, (_, index) => ({ title: `${index + 1}月`, pieces: month(index) })),
         },
         { kind: 'heading', text: '月度计划' },
         ['项目名称', 'pName'],

@@ -13,16 +13,16 @@ import {
 import { getInvPlanYearByIpvId, getInvPlanYearList } from './api'
 import { inYearOf, keptWan, ofMonth, sixDecimals } from './values'
 
-const month = (place: number): Cell[] => [
-  ['计划完成投资(万元)', ofMonth(place, 'imsPlannedInv'), wan('0')],
-  ['全年占比(%)', ofMonth(place, 'imsAnnualProportion'), amountOrZero],
-  ['截止本月末累计计划完成投资(万元)', ofMonth(place, 'imsCumulativeInv'), wan('0')],
-  ['全年占比(%)', ofMonth(place, 'imsCumulativeInvProportion'), amountOrZero],
-  ['计划完成支付(万元)', ofMonth(place, 'imsPlannedPay'), wan('0')],
-  ['全年占比(%)', ofMonth(place, 'imsPayProportion'), amountOrZero],
-  ['截止本月末累计计划完成支付(万元)', ofMonth(place, 'imsCumulativePay'), wan('0')],
-  ['全年占比(%)', ofMonth(place, 'imsCumulativePayProportion'), amountOrZero],
-  ['形象进度', ofMonth(place, 'imsImgProgress')],
+const month = (index: number): Cell[] => [
+  ['计划完成投资(万元)', ofMonth(index, 'imsPlannedInv'), wan('0')],
+  ['全年占比(%)', ofMonth(index, 'imsAnnualProportion'), amountOrZero],
+  ['截止本月末累计计划完成投资(万元)', ofMonth(index, 'imsCumulativeInv'), wan('0')],
+  ['全年占比(%)', ofMonth(index, 'imsCumulativeInvProportion'), amountOrZero],
+  ['计划完成支付(万元)', ofMonth(index, 'imsPlannedPay'), wan('0')],
+  ['全年占比(%)', ofMonth(index, 'imsPayProportion'), amountOrZero],
+  ['截止本月末累计计划完成支付(万元)', ofMonth(index, 'imsCumulativePay'), wan('0')],
+  ['全年占比(%)', ofMonth(index, 'imsCumulativePayProportion'), amountOrZero],
+  ['形象进度', ofMonth(index, 'imsImgProgress')],
 ]
 
 const inYear = inYearOf('ipvDeclareYear')
@@ -75,7 +75,7 @@ export const InvestmentPlanYear = family({
       {
         kind: 'panels',
         panels: [
-          ...[...'DEFGHIJKLMNO'].map((column, place) => ({ title: `${place + 1}月(${column})`, pieces: month(place) })),
+          ...[...'DEFGHIJKLMNO'].map((column, index) => ({ title: `${index + 1}月(${column})`, pieces: month(index) })),
           {
             title: '年度（P=SUM(D:O)）',
             pieces: [

@@ -18,7 +18,7 @@ interface Period {
 }
 
 const title = input.text('标题', 'wrTitle', { required: '标题不能为空', placeholder: '请输入标题' })
-const years = Array.from({ length: tenthYearAhead - 2010 }, (_, place) => String(2011 + place))
+const years = Array.from({ length: tenthYearAhead - 2010 }, (_, index) => String(2011 + index))
 const year = input.choice('年度', 'wrYear', years, {
   required: '年度不能为空',
   placeholder: '请选择年度',

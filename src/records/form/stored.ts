@@ -39,8 +39,8 @@ export const isLike = (stored: Row, sent: Row) =>
  */
 function identified(lines: Row[], stored: Row[], id: string): Row[] {
   const free = stored.filter((line) => line[id] && !lines.some((known) => known[id] === line[id]))
-  const take = (line: Row, place: number) =>
-    line[id] || !free[place] ? line : { ...line, [id]: free.splice(place, 1)[0]![id] }
+  const take = (line: Row, index: number) =>
+    line[id] || !free[index] ? line : { ...line, [id]: free.splice(index, 1)[0]![id] }
   const found = lines.map((line) =>
     take(
       line,

@@ -26,7 +26,7 @@ export const isConsultation = ({ kind }: Pick<Attempt, 'kind'>) => kind === 'con
 export interface Attempt {
   key: string
   /** Where it is stored. The account that sent it may no longer be logged in when the work after it ends. */
-  place?: string
+  storeKey?: string
   time: number
   task: TaskRef
   kind: DecisionKind
@@ -52,30 +52,30 @@ const onItsWayFor = 10 * 60_000
 export const mayStillArrive = ({ time }: Attempt, at = Date.now()) => at <= time + onItsWayFor
 
 const keptFor = 30 * 86_400_000
-const ownPlace = () => `decisions ${store.get('url')} ${store.get('userID')}`
+const ownKey = () => `decisions ${store.get('url')} ${store.get('userID')}`
 
-const keptAt = (place: string): Attempt[] =>
-  ((store.get(place) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
+const keptAt = (storeKey: string): Attempt[] =>
+  ((store.get(storeKey) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
 
 /** The attempts of the account that is logged in, the oldest first. */
-export const attempts = () => keptAt(ownPlace())
+export const attempts = () => keptAt(ownKey())
 
 /** Whether the account that is logged in has sent it. */
-export const sentByUser = ({ place = ownPlace() }: Attempt) => place === ownPlace()
+export const sentByUser = ({ storeKey = ownKey() }: Attempt) => storeKey === ownKey()
 
 export const unansweredOf = (taskId: string) => attempts().filter(({ task, arrived }) => task.id === taskId && !arrived)
 
 export function keep(attempt: Attempt) {
-  const place = (attempt.place ??= ownPlace())
-  const all = new Map(keptAt(place).map((other) => [other.key, other]))
-  store.set(place, [...all.set(attempt.key, attempt).values()])
+  const storeKey = (attempt.storeKey ??= ownKey())
+  const all = new Map(keptAt(storeKey).map((other) => [other.key, other]))
+  store.set(storeKey, [...all.set(attempt.key, attempt).values()])
 }
 
 export function forget(...gone: Attempt[]) {
-  for (const { key, place = ownPlace() } of gone)
+  for (const { key, storeKey = ownKey() } of gone)
     store.set(
-      place,
-      keptAt(place).filter((other) => other.key !== key),
+      storeKey,
+      keptAt(storeKey).filter((other) => other.key !== key),
     )
 }
 

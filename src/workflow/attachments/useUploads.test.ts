@@ -37,7 +37,7 @@ test('sends three files at once, the others as these arrive', async () => {
   open[1]!.answer('2')
   await settled()
   expect(open.map(({ name }) => name)).toEqual(['a', 'b', 'c', 'd'])
-  for (const [place, call] of open.entries()) call.answer(String(place + 1))
+  for (const [index, call] of open.entries()) call.answer(String(index + 1))
   await settled()
   expect(uploads.running.value).toBe(false)
   expect(uploads.result.value).toMatchObject({

@@ -20,7 +20,7 @@ test('without a project nothing is asked', async () => {
 })
 
 test('a long answer is handed out in portions, the last one asked for alone', async () => {
-  const rows = (name: string, length: number) => Array.from({ length }, (_, place) => name + place)
+  const rows = (name: string, length: number) => Array.from({ length }, (_, index) => name + index)
   const waiting: ((answer: object) => void)[] = []
   const load = vi.fn(() => new Promise((resolve) => waiting.push(resolve)))
   const ask = answersOf(
@@ -39,7 +39,7 @@ test('a long answer is handed out in portions, the last one asked for alone', as
   expect(load).toHaveBeenCalledTimes(2)
 })
 
-const numbered = (length: number) => Array.from({ length }, (_, place) => place)
+const numbered = (length: number) => Array.from({ length }, (_, index) => index)
 const pageOf = (total: number) => (page: number, size: number) => numbered(total).slice((page - 1) * size, page * size)
 
 test.each<[string, object, (page: number, size: number) => number[], number, number[]]>([

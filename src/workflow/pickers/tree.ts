@@ -41,8 +41,8 @@ export function branch(rows: TreeRow[], row: TreeRow, children: any[], fields: N
 /** Expands a row to show its direct children, or collapses it with all its descendants. */
 export function toggle(rows: TreeRow[], row: TreeRow) {
   row.showChild = !row.showChild
-  for (let place = rows.indexOf(row) + 1; rows[place] && rows[place]!.rank > row.rank; place++) {
-    const below = rows[place]!
+  for (let index = rows.indexOf(row) + 1; rows[index] && rows[index]!.rank > row.rank; index++) {
+    const below = rows[index]!
     if (!row.showChild) below.show = below.showChild = false
     else if (below.rank === row.rank + 1) below.show = true
   }
