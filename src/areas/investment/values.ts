@@ -11,7 +11,7 @@ export const sixDecimals = written((value) => (Number(value) ? fixed(shift(value
   amount: true,
 })
 
-/** Reads a field from the plan's row for one month. `place` is 0 for January. */
+/** Reads a field from the plan's row for one month. `index` is 0 for January. */
 export const ofMonth = (index: number, field: string) => (row: Row) => row.invMonthlySchedules?.[index]?.[field]
 
 /** Makes a label name the record's own year, and the one before it. Without a year they are "本年" and "上年". */
