@@ -64,8 +64,8 @@ export async function confirmed({ back = 'cancel', ...question }: Question, aske
  * Asks a question whose answers both give something up, so it can be put off: with the back key, or by a tap beside it,
  * it closes and gives undefined.
  */
-export const answered = (question: Omit<Question, 'back'>) =>
-  inTurn({ showCancelButton: true, closeOnClickOverlay: true, keyboardEnabled: false, ...question })
+export const answered = (question: Omit<Question, 'back'>, asker?: Screen) =>
+  inTurn({ showCancelButton: true, closeOnClickOverlay: true, keyboardEnabled: false, ...question }, asker)
 
 /** Asks before unsaved input is left, and gives true if the user stays. */
 export const stays = (asker: Screen, message: string, stay = '继续填写') =>

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest'
+import { alike, holds, merge, type Sides } from './merge'
+
+const lines = (...texts: string[]) => texts.map((text) => ({ lId: text[0], money: Number(text.slice(1)) }))
+const nameless = (...texts: string[]) => texts.map((name) => ({ name }))
+
+test.each<[string, Sides, object, paths?: string[]]>([
+  [
+    'what only one has changed stays, and nothing else is taken back',
+    {
+      read: { a: 1, b: 1, c: 1, state: 1 },
+      mine: { a: 2, b: 1, c: 1, state: 1 },
+      now: { a: 1, b: 3, c: 1, state: 7, d: 4 },
+    },
+    { a: 2, b: 3, c: 1, state: 7, d: 4 },
+  ],
+  [
+    'what the form itself has entered is no change by the person',
+    {
+      read: { tId: 'old', day: '2026-03-05 08:30:00' },
+      untouched: { tId: 'new', day: '2026-03-05' },
+      mine: { tId: 'new', day: '2026-03-05' },
+      now: { tId: 'old', day: '2026-03-09 08:30:00' },
+    },
+    { tId: 'new', day: '2026-03-09 08:30:00' },
+  ],
+  ['the same change by both is none', { read: { a: 1 }, mine: { a: '2' }, now: { a: 2 } }, { a: 2 }],
+  [
+    'different changes of one member clash',
+    { read: { a: 1, b: 1 }, mine: { a: 2, b: 1 }, now: { a: 3, b: 2 } },
+    { a: 2, b: 2 },
+    ['a'],
+  ],
+  [
+    'lines are told apart by their ids',
+    {
+      read: { l: lines('a1', 'b1', 'c1', 'd1') },
+      mine: { l: [...lines('a2', 'b1', 'd1'), { money: 5 }] },
+      now: { l: lines('b2', 'a1', 'c1', 'e1') },
+    },
+    { l: [...lines('b2', 'a2', 'e1'), { money: 5 }] },
+  ],
+  [
+    'two changes of one line clash only in the same member',
+    {
+      read: { l: [{ lId: 1, a: 1, b: 1 }] },
+      mine: { l: [{ lId: 1, a: 2, b: 2 }] },
+      now: { l: [{ lId: 1, a: 3, b: 1 }] },
+    },
+    { l: [{ lId: 1, a: 2, b: 2 }] },
+    ['l.a'],
+  ],
+  [
+    'a line that one removes and another changes clashes',
+    { read: { l: lines('a1', 'b1') }, mine: { l: lines('b2') }, now: { l: lines('a2') } },
+    { l: lines('b2') },
+    ['l', 'l'],
+  ],
+  [
+    'lines without ids are told apart by what they hold',
+    {
+      read: { l: nameless('甲', '乙') },
+      mine: { l: nameless('甲', '乙', '丙') },
+      now: { l: nameless('丁', '甲', '乙') },
+    },
+    { l: nameless('丁', '甲', '乙', '丙') },
+  ],
+  [
+    'a line that an unanswered save has stored isn’t added again',
+    {
+      read: { l: [] },
+      mine: { l: [{ name: '甲', day: '2026-03-05' }] },
+      now: {
+        l: [
+          { lId: 7, name: '甲', day: '2026-03-05T00:00:00' },
+          { lId: 8, name: '乙', day: null },
+        ],
+      },
+    },
+    {
+      l: [
+        { lId: 7, name: '甲', day: '2026-03-05T00:00:00' },
+        { lId: 8, name: '乙', day: null },
+      ],
+    },
+  ],
+])('%s', (_, sides, record, paths = []) => {
+  const merged = merge(sides)
+  expect(merged.record).toEqual(record)
+  expect(merged.clashes.map(({ path }) => path.join('.'))).toEqual(paths)
+})
+
+test('a group stays together, whoever has changed it, and clashes as one', () => {
+  const groups = [['pName', 'pId', 'conId']]
+  const read = { pId: 1, pName: '一', conId: '' }
+  const [moved, contracted] = [
+    { pId: 2, pName: '二', conId: '' },
+    { ...read, conId: 9 },
+  ]
+  expect(merge({ read, mine: contracted, now: read }, groups).record).toEqual(contracted)
+  const { record, clashes } = merge({ read, mine: moved, now: contracted }, groups, 'theirs')
+  expect(record).toEqual(contracted)
+  expect(clashes).toMatchObject([{ path: ['pName'], mine: '二', theirs: '一' }])
+})
+
+test('whoever works alone saves exactly what he entered', () => {
+  const read = { vId: 7, day: '2026-03-05 08:30:00', _shown: 1, lines: lines('a1'), gone: null }
+  const mine = { vId: 7, day: '2026-03-05', lines: [{ money: '5' }], added: 0 }
+  expect(merge({ read, mine, now: structuredClone(read) }).record).toEqual(mine)
+})
+
+test.each([
+  ['2026-03-05', '2026-03-05T00:00:00', true],
+  ['2026-03-05T08:00:00+08:00', '2026-03-05 08:00:00', true],
+  ['2026-03-05 08:00:00', '2026-03-05 09:00:00', false],
+  ['5.50', 5.5, true],
+  [null, '', true],
+  [0, '', true],
+  [[], null, true],
+  [0, 5, false],
+  ['01', '1', false],
+  ['甲', '甲乙', false],
+])('%j and %j: %j', (one, other, same) => {
+  expect([alike(one, other), alike(other, one)]).toEqual([same, same])
+})
+
+test('a stored record is recognised by what was sent, whatever the server has added', () => {
+  const sent = { vName: '甲', vDay: '2026-03-05', vNote: '', lines: nameless('一', '二') }
+  const stored = { vId: 9, vName: '甲', vDay: '2026-03-05T00:00:00', vNote: null, lines: nameless('二', '一') }
+  expect(holds(stored, sent)).toBe(true)
+  expect(holds({ ...stored, lines: nameless('一', '三') }, sent)).toBe(false)
+  expect(holds({ ...stored, vName: null }, sent)).toBe(false)
+})

@@ -1,0 +1,185 @@
+import { answered } from '@/ui/confirmed'
+import type { Screen } from '@/navigation'
+import { Cancelled } from './errors'
+
+// Several people may work on one record, and each of them saves it whole. So only what a person has changed is taken
+// from what he saves; everything else stays as the server holds it by then.
+
+type Row = Record<string, any>
+
+/** One record as it was and is. */
+export interface Sides {
+  /** As this person read it. */
+  read: Row
+  /** What he would save if he had changed nothing. By default that is what he read. */
+  untouched?: Row
+  /** What he wants to save. */
+  mine: Row
+  /** As the server holds it now. */
+  now: Row
+}
+
+/** Something that this person and somebody else have changed in different ways. A removed line is undefined. */
+export interface Clash {
+  /** The member, or the list and the member of its line. */
+  path: string[]
+  /** The line, if it is in a list. */
+  line?: Row
+  mine: any
+  theirs: any
+}
+
+const isRow = (value: unknown): value is Row => !!value && typeof value === 'object' && !Array.isArray(value)
+const isLines = (value: unknown): value is Row[] => Array.isArray(value) && value.every(isRow)
+const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+/** Some servers write 0 or an empty list where nothing was sent. */
+const isNothing = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+const isTime = (text: string) => /^\d{4}-\d\d-\d\d( |$)/.test(text)
+
+function alikeTexts(...texts: [string, string]) {
+  const [short, long] = texts.map((text) => text.replace('T', ' ')).sort((a, b) => a.length - b.length)
+  return short === long || (isTime(short!) && long!.startsWith(short!))
+}
+
+/**
+ * Whether two values mean the same. What the server holds after a save needn't look like what was sent: it may store a
+ * text as a number, nothing as null, and a day as a time.
+ */
+export function alike(one: unknown, other: unknown): boolean {
+  if (isNothing(one) || isNothing(other)) return isNothing(one) && isNothing(other)
+  if (Array.isArray(one) && Array.isArray(other))
+    return one.length === other.length && one.every((each, index) => alike(each, other[index]))
+  if (isRow(one) && isRow(other))
+    return Object.keys({ ...one, ...other }).every((member) => alike(one[member], other[member]))
+  if (typeof one === 'number' || typeof other === 'number') return Number(one) === Number(other)
+  return alikeTexts(String(one), String(other))
+}
+
+/** Whether a stored record can be the one that was sent. The server may have added members of its own. */
+export function holds(stored: unknown, sent: unknown): boolean {
+  if (isLines(stored) && isLines(sent)) return stored.length === sent.length && pairs(sent, stored).size === sent.length
+  if (!isRow(stored) || !isRow(sent)) return alike(stored, sent)
+  return Object.entries(sent).every(([member, value]) => isEmpty(value) || holds(stored[member], value))
+}
+
+/** The members that tell the lines apart in each of the lists, such as "cmdId". */
+function idsIn(...lists: Row[][]): string[] {
+  const tells = (member: string) => (lines: Row[]) => {
+    const ids = lines.map((line) => line[member]).filter((id) => !isEmpty(id))
+    return ids.length > 0 && new Set(ids).size === ids.length
+  }
+  const members = Object.keys(Object.assign({}, ...lists.flat()))
+  return members.filter((member) => /id$/i.test(member) && lists.every(tells(member)))
+}
+
+/** Finds lines of one list in another: by an id, or else by what they hold. Without ids, `inOrder` pairs the rest. */
+function pairs(lines: Row[], others: Row[], inOrder = false): Map<Row, Row> {
+  const ids = idsIn(lines, others)
+  const found = new Map<Row, Row>()
+  const free = new Set(others)
+  function pair(fits: (line: Row, other: Row) => boolean) {
+    for (const line of lines) {
+      const other = found.has(line) ? undefined : [...free].find((each) => fits(line, each))
+      if (other && free.delete(other)) found.set(line, other)
+    }
+  }
+  pair((line, other) => ids.some((id) => !isEmpty(line[id]) && alike(line[id], other[id])))
+  pair((line, other) => holds(other, line))
+  if (inOrder && !ids.length) pair(() => true)
+  return found
+}
+
+/**
+ * Lays what this person has changed on the record as it is now, lists line by line. The members of one of the `groups`,
+ * such as a project's id and name, stay together. Where somebody else has changed the same, `winner` says whose change
+ * counts.
+ */
+export function merge(sides: Sides, groups: string[][] = [], winner: 'mine' | 'theirs' = 'mine') {
+  const clashes: Clash[] = []
+
+  function mergeRows({ read, untouched = read, mine, now }: Sides, list?: Pick<Clash, 'path' | 'line'>): Row {
+    const merged: Row = {}
+    for (const member of Object.keys({ ...mine, ...now })) {
+      const group = (!list && groups.find((each) => each.includes(member))) || [member]
+      const differ = (one: Row, other: Row) => group.some((each) => !alike(one[each], other[each]))
+      if (!differ(read, now)) merged[member] = mine[member]
+      else if (!differ(untouched, mine) || !differ(mine, now)) merged[member] = now[member]
+      else if (isLines(mine[member]) && isLines(now[member])) {
+        const [before, begun] = [read[member] ?? [], untouched[member] ?? []]
+        merged[member] = mergeLines({ read: before, untouched: begun, mine: mine[member], now: now[member] }, member)
+      } else {
+        merged[member] = { mine, theirs: now }[winner][member]
+        if (member === group.find((each) => each in mine || each in now))
+          clashes.push({
+            path: [...(list?.path ?? []), member],
+            line: list?.line,
+            mine: mine[member],
+            theirs: now[member],
+          })
+      }
+    }
+    return merged
+  }
+
+  function mergeLines({ read, untouched, mine, now }: Record<keyof Sides, Row[]>, member: string): Row[] {
+    const toMine = pairs(untouched, mine, true)
+    const toNow = pairs(read, now, true)
+    const added = mine.filter((line) => ![...toMine.values()].includes(line))
+    // What both have added, or what an unanswered save has.
+    const twice = pairs(
+      added,
+      now.filter((line) => ![...toNow.values()].includes(line)),
+    )
+
+    /** A line that one has removed and the other has changed. */
+    function removed(line: Row, ours?: Row, theirs?: Row) {
+      clashes.push({ path: [member], line, mine: ours, theirs })
+      return { mine: ours, theirs }[winner] ?? []
+    }
+
+    const kept = now.flatMap((line) => {
+      const index = read.findIndex((each) => toNow.get(each) === line)
+      const own = index < 0 ? added.find((each) => twice.get(each) === line) : toMine.get(untouched[index]!)
+      if (own) {
+        const before = index < 0 ? { read: {}, untouched: {} } : { read: read[index]!, untouched: untouched[index] }
+        return mergeRows({ ...before, mine: own, now: line }, { path: [member], line })
+      }
+      if (index < 0) return line
+      return alike(read[index], line) ? [] : removed(line, undefined, line)
+    })
+    const changedByMe = read.flatMap((line, index) => {
+      const own = toMine.get(untouched[index]!)
+      return toNow.has(line) || !own || alike(untouched[index], own) ? [] : removed(line, own)
+    })
+    return [...kept, ...changedByMe, ...added.filter((line) => !twice.has(line))]
+  }
+
+  return { record: mergeRows(sides), clashes }
+}
+
+const longest = 200
+
+/** How a person reads a clash: the name of what was changed, and both values as texts. */
+export type Described = (clash: Clash) => { name: string; mine: string; theirs: string }
+
+/** Like `merge`, but asks whose change counts where two people have changed the same. Putting it off saves nothing. */
+export async function mergeAsked(sides: Sides, groups: string[][], describe: Described, asker: Screen): Promise<Row> {
+  const { record, clashes } = merge(sides, groups)
+  const texts = clashes.map(describe).filter(({ name }) => name)
+  if (!texts.length) return record
+  const quoted = (text: string) => (text ? `“${text.length > longest ? `${text.slice(0, longest)}...` : text}”` : '空')
+  const answer = await answered(
+    {
+      title: '他人也修改了这些内容',
+      message: texts
+        .map(({ name, mine, theirs }) => `${name}：您的是${quoted(mine)}，他人的是${quoted(theirs)}`)
+        .join('\n'),
+      messageAlign: 'left',
+      confirmButtonText: '用我的',
+      cancelButtonText: '用他人的',
+    },
+    asker,
+  )
+  if (answer === undefined) throw new Cancelled()
+  return answer ? record : merge(sides, groups, 'theirs').record
+}
