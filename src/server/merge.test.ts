@@ -15,14 +15,13 @@ test.each<[string, Sides, object, paths?: string[]]>([
     { a: 2, b: 3, c: 1, state: 7, d: 4 },
   ],
   [
-    'what the form itself has entered is no change by the person',
+    'a value that only looks different is no change',
     {
-      read: { tId: 'old', day: '2026-03-05 08:30:00' },
-      untouched: { tId: 'new', day: '2026-03-05' },
-      mine: { tId: 'new', day: '2026-03-05' },
-      now: { tId: 'old', day: '2026-03-09 08:30:00' },
+      read: { money: 5, day: '2026-03-05 08:30:00', lines: null },
+      mine: { money: '5.00', day: '2026-03-05', lines: [] },
+      now: { money: 6, day: '2026-03-09 08:30:00', lines: [{ lId: 1 }] },
     },
-    { tId: 'new', day: '2026-03-09 08:30:00' },
+    { money: 6, day: '2026-03-09 08:30:00', lines: [{ lId: 1 }] },
   ],
   ['the same change by both is none', { read: { a: 1 }, mine: { a: '2' }, now: { a: 2 } }, { a: 2 }],
   [
@@ -38,7 +37,7 @@ test.each<[string, Sides, object, paths?: string[]]>([
       mine: { l: [...lines('a2', 'b1', 'd1'), { money: 5 }] },
       now: { l: lines('b2', 'a1', 'c1', 'e1') },
     },
-    { l: [...lines('b2', 'a2', 'e1'), { money: 5 }] },
+    { l: [...lines('a2', 'b2'), { money: 5 }, ...lines('e1')] },
   ],
   [
     'two changes of one line clash only in the same member',
@@ -63,7 +62,7 @@ test.each<[string, Sides, object, paths?: string[]]>([
       mine: { l: nameless('甲', '乙', '丙') },
       now: { l: nameless('丁', '甲', '乙') },
     },
-    { l: nameless('丁', '甲', '乙', '丙') },
+    { l: nameless('甲', '乙', '丙', '丁') },
   ],
   [
     'a line that an unanswered save has stored isn’t added again',

@@ -7,15 +7,10 @@ import { Cancelled } from './errors'
 
 type Row = Record<string, any>
 
-/** One record as it was and is. */
+/** One record as this person read it, as he wants to save it, and as the server holds it now. */
 export interface Sides {
-  /** As this person read it. */
   read: Row
-  /** What he would save if he had changed nothing. By default that is what he read. */
-  untouched?: Row
-  /** What he wants to save. */
   mine: Row
-  /** As the server holds it now. */
   now: Row
 }
 
@@ -91,67 +86,58 @@ function pairs(lines: Row[], others: Row[], inOrder = false): Map<Row, Row> {
 
 /**
  * Lays what this person has changed on the record as it is now, lists line by line. The members of one of the `groups`,
- * such as a project's id and name, stay together. Where somebody else has changed the same, `winner` says whose change
+ * such as a project's name and id, stay together. Where somebody else has changed the same, `winner` says whose change
  * counts.
  */
 export function merge(sides: Sides, groups: string[][] = [], winner: 'mine' | 'theirs' = 'mine') {
   const clashes: Clash[] = []
 
-  function mergeRows({ read, untouched = read, mine, now }: Sides, list?: Pick<Clash, 'path' | 'line'>): Row {
+  function mergeRows({ read, mine, now }: Sides, list: Pick<Clash, 'path' | 'line'> = { path: [] }): Row {
     const merged: Row = {}
     for (const member of Object.keys({ ...mine, ...now })) {
-      const group = (!list && groups.find((each) => each.includes(member))) || [member]
-      const differ = (one: Row, other: Row) => group.some((each) => !alike(one[each], other[each]))
-      if (!differ(read, now)) merged[member] = mine[member]
-      else if (!differ(untouched, mine) || !differ(mine, now)) merged[member] = now[member]
-      else if (isLines(mine[member]) && isLines(now[member])) {
-        const [before, begun] = [read[member] ?? [], untouched[member] ?? []]
-        merged[member] = mergeLines({ read: before, untouched: begun, mine: mine[member], now: now[member] }, member)
-      } else {
+      const group = (!list.line && groups.find((each) => each.includes(member))) || [member]
+      const differing = (one: Row, other: Row) => group.find((each) => !alike(one[each], other[each]))
+      if (!differing(read, now)) merged[member] = mine[member]
+      else if (!differing(read, mine) || !differing(mine, now)) merged[member] = now[member]
+      else if (isLines(mine[member]) && isLines(now[member]))
+        merged[member] = mergeLines(read[member] ?? [], mine[member], now[member], member)
+      else {
         merged[member] = { mine, theirs: now }[winner][member]
-        if (member === group.find((each) => each in mine || each in now))
-          clashes.push({
-            path: [...(list?.path ?? []), member],
-            line: list?.line,
-            mine: mine[member],
-            theirs: now[member],
-          })
+        if (member === differing(mine, now))
+          clashes.push({ ...list, path: [...list.path, member], mine: mine[member], theirs: now[member] })
       }
     }
     return merged
   }
 
-  function mergeLines({ read, untouched, mine, now }: Record<keyof Sides, Row[]>, member: string): Row[] {
-    const toMine = pairs(untouched, mine, true)
-    const toNow = pairs(read, now, true)
-    const added = mine.filter((line) => ![...toMine.values()].includes(line))
-    // What both have added, or what an unanswered save has.
-    const twice = pairs(
-      added,
-      now.filter((line) => ![...toNow.values()].includes(line)),
-    )
+  /** Keeps the order of this person's lines. Those that others have added follow. */
+  function mergeLines(read: Row[], mine: Row[], now: Row[], member: string): Row[] {
+    const [toMine, toNow] = [pairs(read, mine, true), pairs(read, now, true)]
+    const since = (lines: Row[], known: Map<Row, Row>) => lines.filter((line) => ![...known.values()].includes(line))
+    // Lines that both have added, or that an unanswered save has stored.
+    const twice = pairs(since(mine, toMine), since(now, toNow))
+    const before = (line: Row) => read.find((each) => toMine.get(each) === line || toNow.get(each) === line)
 
-    /** A line that one has removed and the other has changed. */
-    function removed(line: Row, ours?: Row, theirs?: Row) {
-      clashes.push({ path: [member], line, mine: ours, theirs })
-      return { mine: ours, theirs }[winner] ?? []
+    /** One has removed the line, which is no question unless the other has changed it. */
+    function withoutOne(own?: Row, other?: Row): Row[] {
+      const line = before((own ?? other)!)!
+      if (alike(line, own ?? other)) return []
+      clashes.push({ path: [member], line, mine: own, theirs: other })
+      return [{ mine: own, theirs: other }[winner] ?? []].flat()
     }
 
-    const kept = now.flatMap((line) => {
-      const index = read.findIndex((each) => toNow.get(each) === line)
-      const own = index < 0 ? added.find((each) => twice.get(each) === line) : toMine.get(untouched[index]!)
-      if (own) {
-        const before = index < 0 ? { read: {}, untouched: {} } : { read: read[index]!, untouched: untouched[index] }
-        return mergeRows({ ...before, mine: own, now: line }, { path: [member], line })
-      }
-      if (index < 0) return line
-      return alike(read[index], line) ? [] : removed(line, undefined, line)
+    const own = mine.flatMap((line) => {
+      const earlier = before(line)
+      const other = earlier ? toNow.get(earlier) : twice.get(line)
+      if (other) return mergeRows({ read: earlier ?? {}, mine: line, now: other }, { path: [member], line })
+      return earlier ? withoutOne(line) : line
     })
-    const changedByMe = read.flatMap((line, index) => {
-      const own = toMine.get(untouched[index]!)
-      return toNow.has(line) || !own || alike(untouched[index], own) ? [] : removed(line, own)
+    const others = now.flatMap((line) => {
+      const earlier = before(line)
+      if (earlier ? toMine.has(earlier) : [...twice.values()].includes(line)) return []
+      return earlier ? withoutOne(undefined, line) : line
     })
-    return [...kept, ...changedByMe, ...added.filter((line) => !twice.has(line))]
+    return [...own, ...others]
   }
 
   return { record: mergeRows(sides), clashes }
