@@ -4,7 +4,6 @@ import { address } from './app'
 import {
   answerWith,
   at,
-  during,
   enter,
   front,
   goBack,
@@ -141,8 +140,12 @@ test('a form that ends with the app comes back after the login with all that was
   await at(page, `${directory}/update`)
   await front(page).getByText('现场.png').waitFor()
   await front(page).getByText(project).waitFor()
-  await holdBack(page, '**/createOrUpdateDesignConcept')
-  await during(page.waitForRequest(/createOrUpdateDesignConcept/), () => press(page, '保存'))
+  // The save arrives, but the app doesn't live to hear of it.
+  const arrived = new Promise<void>((resolve) =>
+    page.route('**/createOrUpdateDesignConcept', (route) => void route.fetch().then(() => resolve())),
+  )
+  await press(page, '保存')
+  await arrived
 
   page = await restart(page)
   const saved = sentTo(page, '/createOrUpdateDesignConcept')
@@ -155,14 +158,11 @@ test('a form that ends with the app comes back after the login with all that was
   await goBack(page)
   await press(page, '提交')
   await front(page).getByText('周强').waitFor()
-  await press(page, '确认')
-  await popup(page).getByText('可能已经保存').waitFor()
-  expect(saved).toEqual([])
   const submitted = sentTo(page, '/submitFlow')
-  await press(popup(page), '再次发送')
+  await press(page, '确认')
   await at(page, `${directory}/index`)
   await front(page).getByText('拍照时中断').first().waitFor()
-  expect(saved).toEqual([expect.objectContaining({ dcName: '拍照时中断', fileIds: expect.stringMatching(/./) })])
+  expect(saved).toEqual([])
   expect(submitted).toMatchObject([{ explain: '请审核', nextuser: [{ userid: '1008' }] }])
 })
 

@@ -28,6 +28,11 @@ export function problemOf(error: unknown, otherwise = '加载失败'): string {
   return otherwise
 }
 
+/** A catch handler that turns a failed request into undefined, for a caller that can do without its answer. */
+export function unlessFailed(error: unknown): undefined {
+  if (!(error instanceof Failure)) throw error
+}
+
 /** Every uncaught error ends here. A `Failure` is shown as a toast, and a bug is logged. */
 export function report(error: unknown) {
   if (error instanceof Refusal) toast.fail(error.message)

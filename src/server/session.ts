@@ -79,10 +79,13 @@ let leaving: Promise<void> | undefined
 export const sessionNow = () => ({ token: store.get('token') as string, account: accountNow() })
 type Session = ReturnType<typeof sessionNow>
 
-/** Replaces an expired token by logging in again. If that is refused, the user is taken to the login screen. */
+/**
+ * Replaces an expired token by logging in again. If that is refused, the user is taken to the login screen. The caller
+ * hears of it before, so that a form knows that nothing was saved.
+ */
 export async function renewSession(refused: Session) {
   if (!leaving && (await logInAgain(refused))) return
-  await (leaving ??= goToLogin().finally(() => (leaving = undefined)))
+  void (leaving ??= goToLogin().finally(() => (leaving = undefined)))
   throw new Cancelled()
 }
 

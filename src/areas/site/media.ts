@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { unpack } from '@/navigation'
 import { dateTime, day, family, input, map, tagged, type Cell, type Field, type Row } from '@/records'
+import { rowsOf } from '@/server/request'
 import { createOrUpdateProjectPanoramaOverview, getProjectPanoramaOverviewList } from './api'
 
 /** What differs between the two kinds of project media. */
@@ -31,6 +32,11 @@ const head = ({ field }: Kind, colon: string, mark: boolean) => [
 ]
 const remarks = (label: string) => input.area(label, 'ppoRemarks', { placeholder: '请输入备注' })
 const files = input.attachments('文件上传：', { relation: 'ppoFile', ids: 'ppoFileIds' })
+
+async function findAgain({ ppoId, ppoType, pName }: Row): Promise<Row | undefined> {
+  const rows = await rowsOf<Row>(getProjectPanoramaOverviewList({ page: 1, size: 100, ppoType, pName }))
+  return rows.find((row) => row.ppoId === ppoId)
+}
 
 const media = (kind: Kind) =>
   family({
@@ -69,7 +75,12 @@ const media = (kind: Kind) =>
       withoutFlow: { cancel: '取消', confirm: '确认' },
       fields: [...head(kind, '', true), remarks('备注'), files],
       initial: { ppoType: kind.ppoType, pId: '', pName: '' },
-      edit: { read: ({ list }) => unpack<Row>(list), fields: [...head(kind, '：', false), files, remarks('备注：')] },
+      edit: {
+        // The row of a list that may have been loaded hours ago.
+        read: ({ list }) => unpack<Row>(list),
+        renew: findAgain,
+        fields: [...head(kind, '：', false), files, remarks('备注：')],
+      },
       // Despite its name, `ppoCreateTime` holds the time of the last save.
       beforeSave: (record) => ({ ...record, ppoCreateTime: dayjs().format() }),
     },

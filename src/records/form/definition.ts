@@ -60,6 +60,8 @@ export interface FormDefinition {
     load?: Api
     /** Gives the record in any other way, such as from a row in the query. */
     read?: (query: Query) => Row | undefined | Promise<Row | undefined>
+    /** Finds the record again before it is saved, where no endpoint loads it by its id. */
+    renew?: (read: Row) => Promise<Row | undefined>
     heading?: string
     fields?: Field[]
     /** Replaces the stored company with the current user's. */

@@ -25,12 +25,22 @@ export interface Submission {
   name: string
 }
 
+/** A save that got no answer. */
+export interface LostSave {
+  /** The form's record, and what was sent of it. */
+  record: Row
+  sent: Row
+  time: number
+}
+
 /** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
 export interface Progress {
   /** The record's id, once it has been saved. */
   savedId?: string
-  /** The JSON of the last successful save, so that an unchanged record isn't saved again. */
-  savedText?: string
+  /** The record as the user began to change it, or as the form held it when it was last saved. */
+  read?: Row
+  /** The last save, if nobody knows whether it has arrived. */
+  lost?: LostSave
   /** What became of the last save. */
   saved?: Fate
   /** What became of the submission. It outlasts a later save. */
@@ -52,7 +62,7 @@ interface Draft extends Progress {
   /** Counts the presses of "保存" and "提交". What a press still waits for is sent only if no later one has begun. */
   press: number
   /** What will have become of the record if the call under way is never answered. */
-  doubt?: Pick<Progress, 'saved' | 'submitted'>
+  doubt?: Pick<Progress, 'saved' | 'submitted' | 'lost'>
   /** The screen that the form began on, with its query. */
   first?: Screen
   /** How far from the top of its screen the field stood whose picker screen was opened last. */

@@ -2,12 +2,12 @@ import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { confirmed, tell } from '@/ui/confirmed'
+import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
 import { draftOf, fateOf, type Fate, type Progress } from './drafts'
 import { fieldsOf } from './input'
-import { checkStanding, withLineIds, type Saving } from './stored'
+import { allowChange, findFiled, hasBegun, isSent, laidOn, readNow, type Saving } from './stored'
 import type { Family, Row } from '../types'
 
 interface Filed {
@@ -25,20 +25,29 @@ const saved: Fate = { news: '这条记录已经保存，但还没有提交。' }
 const maybeChanged: Fate = { news: '上次发送后没有收到服务器的答复，修改可能已经保存。' }
 const maybeSaved: Fate = {
   news: '上次发送后没有收到服务器的答复，这条记录可能已经保存。',
-  risk: '请先到列表中查看，再次发送可能产生重复的记录。',
+  risk: '再次发送可能产生重复的记录。',
 }
 const maybeBegun: Fate = {
   news: '上次提交后没有收到服务器的答复，流程可能已经发起。',
-  risk: '请先到列表中查看，再次发送可能重复发起流程。',
+  risk: '再次发送可能重复发起流程。',
 }
 const maybeApproved: Fate = {
   news: '上次提交后没有收到服务器的答复，这条记录可能已经生效。',
-  risk: '请先到列表中查看，再次发送可能改动已生效的记录。',
+  risk: '再次发送可能改动已生效的记录。',
 }
 
-async function consent({ news, risk }: Fate, asker: Screen) {
-  const buttons = { confirmButtonText: '再次发送', cancelButtonText: '暂不发送' }
-  if (!(await confirmed({ message: `${news}${risk}`, ...buttons }, asker))) throw new Cancelled()
+/** Where a form's record is found once it has been sent. */
+function listAfter({ form, key }: Saving, token: string, record: Row, action: Action) {
+  const { first, savedId } = draftOf(token)
+  return form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first?.query ?? {} }) ?? { path: './index' }
+}
+
+/** Asks before something is sent again that may have arrived. The list can be looked at first, above the form. */
+async function consent({ news, risk }: Fate, screen: Screen, list: ReturnType<typeof listAfter>) {
+  const buttons = { confirmButtonText: '再次发送', cancelButtonText: '查看列表' }
+  const answer = await answered({ message: `${news}${risk}`, ...buttons }, screen)
+  if (answer === false) await screen.open(list.path, list.query)
+  if (!answer) throw new Cancelled()
 }
 
 /** Sends a call. If its answer is lost, or the app ends before it comes, `doubt` says what may have become of the record. */
@@ -51,6 +60,23 @@ async function send<T>(screen: Screen, token: string, call: () => Promise<T>, do
     throw error
   })
 }
+
+const noteSaved = (draft: Progress, savedId: string | undefined, record: Row) =>
+  Object.assign(draft, { savedId, read: record, saved: savedId ? saved : maybeSaved, lost: undefined })
+
+/** After a lost answer, a new record may be found in the list. Then it counts as saved. */
+async function findLost(family: Saving, token: string) {
+  const draft = draftOf(token)
+  const { lost, savedId, first } = draft
+  if (!lost || savedId || lost.record[family.key]) return
+  const { query = first!.query } = listAfter(family, token, lost.record, 'save')
+  const stored = await findFiled(family, lost, query as Screen['query'])
+  if (stored) noteSaved(draft, stored[family.key], lost.record)
+}
+
+/** Whether the server holds this record from an earlier press. */
+const isSaved = ({ savedId, lost, read }: Progress, record: Row) =>
+  !!savedId && !lost && JSON.stringify(read) === JSON.stringify(record)
 
 /**
  * Saves a record from this screen. If its draft was saved before, that id is sent too, so that a second press makes no
@@ -65,25 +91,26 @@ export async function saveDraft(
   const { key, form } = family
   const draft = draftOf(token)
   const { press } = draft
-  const fate = fateOf(draft)
-  const text = JSON.stringify(record)
+
+  await findLost(family, token)
   const id = draft.savedId ?? record[key]
+  const now = id && (await readNow(family, id, draft.read))
+  if (now) allowChange(family, now, screen)
+  if (now && draft.lost && isSent(family, now, draft.lost.sent)) noteSaved(draft, id, draft.lost.record)
   // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
-  const isSaved = !!draft.savedId && draft.savedText === text
-
-  if (id) await checkStanding(family, id, screen)
-  const known = id && fate && !isSaved ? await withLineIds(family, id, record) : record
+  const unchanged = isSaved(draft, record)
+  const whole = now && !unchanged ? await laidOn(family, now, record, draft.read ?? now, screen) : record
   if (press !== draft.press) throw new Cancelled()
-  if (fate?.risk) await consent(fate, screen)
-  if (isSaved) return draft.savedId
+  const fate = fateOf(draft)
+  if (fate?.risk) await consent(fate, screen, listAfter(family, token, record, 'save'))
+  if (unchanged) return id
 
-  draft.savedText = undefined
-  const call = () => form!.save(id ? { ...known, [key]: id } : known)
-  const answer = await send(screen, token, call, { saved: id ? maybeChanged : maybeSaved })
+  const sent = id ? { ...whole, [key]: id } : whole
+  const doubt = { saved: id ? maybeChanged : maybeSaved, lost: { record, sent, time: Date.now() } }
+  const answer = await send(screen, token, () => form!.save(sent), doubt)
   // Some endpoints answer `true` or the whole record instead of an id.
-  draft.savedId = (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id
-  draft.savedText = text
-  draft.saved = draft.savedId ? saved : maybeSaved
+  noteSaved(draft, (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id, record)
+  if (!draft.savedId) draft.lost = doubt.lost
   draft.doubt = undefined
   return draft.savedId
 }
@@ -100,10 +127,9 @@ export const submitDraft = async (screen: Screen, token: string, submission: Row
   (await send(screen, token, () => submitFlow.withMessage(submission), { submitted: maybeBegun })).message
 
 /** Closes all copies of the form, since sending one of them would file the record again. */
-export function leaveFiled({ form, key }: Family, screen: Screen, token: string, record: Row, action: Action) {
-  const { first = screen, savedId } = draftOf(token)
-  const next = form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first.query })
-  return next ? first.returnTo(next.path, next.query) : first.returnTo('./index')
+export function leaveFiled(family: Family, screen: Screen, token: string, record: Row, action: Action) {
+  const { path, query } = listAfter(family, token, record, action)
+  return (draftOf(token).first ?? screen).returnTo(path, query)
 }
 
 /**
@@ -111,15 +137,11 @@ export function leaveFiled({ form, key }: Family, screen: Screen, token: string,
  * a success, and gives true.
  */
 export async function leaveIfBegun(family: Family, screen: Screen, token: string, record: Row): Promise<boolean> {
-  const { key, list, form } = family
   const draft = draftOf(token)
   const { press } = draft
-  const load = draft.submitted && list?.canChange && form!.edit?.load
-  if (!load) return false
-  const stored = await load({ [key]: draft.savedId })
+  if (!draft.submitted || !(await hasBegun(family, draft, !record[family.key]))) return false
   if (screen.closed || press !== draft.press) throw new Cancelled()
-  if (!stored?.[key] || list!.canChange!(stored)) return false
-  if (draft.savedText === JSON.stringify(record)) toast.success('已提交')
+  if (isSaved(draft, record)) toast.success('已提交')
   else await tell({ title: '已提交', message: '上次提交已经成功，此后的修改没有提交。' }, screen)
   await leaveFiled(family, screen, token, record, 'submit')
   return true

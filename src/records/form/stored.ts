@@ -1,62 +1,111 @@
+import dayjs from 'dayjs'
 import type { Screen } from '@/navigation'
-import { Refusal } from '@/server/errors'
+import { getApproveList } from '@/server/api/flow'
+import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
+import { alike, holds, mergeAsked } from '@/server/merge'
 import { rowsOf } from '@/server/request'
-import type { FormDefinition } from './definition'
-import { fieldsOf } from './input'
+import { confirmed } from '@/ui/confirmed'
+import { useEnv } from '../env'
+import { listsOf } from '../family'
+import { flowState } from '../formats'
+import { useRows } from '../list/rows'
 import type { Family, Row } from '../types'
+import { described, enteredMembers, groupsOf } from './changes'
+import type { FormDefinition } from './definition'
+import type { LostSave, Progress } from './drafts'
+import { fieldsOf } from './input'
+
+// What the server holds of a form's record.
 
 /** The part of a family that says how its records are saved. */
-export interface Saving extends Pick<Family, 'key' | 'list'> {
+export interface Saving extends Pick<Family, 'key' | 'list' | 'details'> {
   form?: Partial<Omit<FormDefinition, 'save'>> & { save: (record: Row) => Promise<string> }
 }
 
-/**
- * Refuses the change of a record for which the family's list wouldn't offer "编辑" any more. It may have gone to approval
- * since the list was loaded.
- */
+/** Refuses the change of a record for which the family's list doesn't offer "编辑" any more. */
 export function allowChange({ list }: Saving, stored: Row, screen: Screen) {
   if (!list?.canChange || list.canChange(stored)) return
   screen.outdate()
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
 
-/** The same for a record as the server holds it now. */
-export async function checkStanding(family: Saving, id: string, screen: Screen) {
-  const load = family.list?.canChange && family.form?.edit?.load
-  if (load) allowChange(family, (await load({ [family.key]: id })) ?? {}, screen)
+/** The member with the record's flow state, if that is another by now. */
+const changedState = ({ form }: Saving, before: Row, now: Row) => {
+  const entered = enteredMembers(fieldsOf(form))
+  const states = Object.keys(before).filter((member) => /state$/i.test(member) && !entered.includes(member))
+  return states.find((member) => !alike(before[member], now[member]))
 }
 
-/** Whether a stored line can be the one that was sent. The server may have added a time to its days. */
-export const isLike = (stored: Row, sent: Row) =>
-  Object.entries(sent).every(([field, value]) => {
-    const held = String(stored[field])
-    return !value || typeof value === 'object' || held === String(value) || held.slice(0, 10) === value
-  })
-
-/**
- * Gives lines that the server has stored the ids that it gave them. A line that isn't found among them takes the id of
- * one that the record no longer holds. That does no harm, since lines are always sent whole.
- */
-function identified(lines: Row[], stored: Row[], id: string): Row[] {
-  const free = stored.filter((line) => line[id] && !lines.some((known) => known[id] === line[id]))
-  const take = (line: Row, index: number) =>
-    line[id] || !free[index] ? line : { ...line, [id]: free.splice(index, 1)[0]![id] }
-  const found = lines.map((line) =>
-    take(
-      line,
-      free.findIndex((one) => isLike(one, line)),
-    ),
+/** The lists within a record whose lines have ids of their own. Without these a second save would create them again. */
+async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> {
+  const fields = fieldsOf(form).flatMap((field) =>
+    field.kind === 'rows' && field.stored && read[field.field]?.length ? [[field.field, field.stored[1]] as const] : [],
   )
-  return found.map((line) => take(line, 0))
+  const lists = await Promise.all(fields.map(async ([name, load]) => [name, await rowsOf(load(id))] as const))
+  return Object.fromEntries(lists.filter(([, lines]) => lines.length))
 }
 
-/** A record that has been sent before, with the ids of its lines. Without them the server would create them again. */
-export async function withLineIds({ form }: Saving, recordId: string, record: Row): Promise<Row> {
-  const known = { ...record }
-  for (const field of fieldsOf(form)) {
-    if (field.kind !== 'rows' || !field.stored || !record[field.field]?.length) continue
-    const [id, load] = field.stored
-    known[field.field] = identified(record[field.field], await rowsOf(load(recordId)), id)
+/** The record as the server holds it now, or what was `read` of it last if it can't be read by itself. */
+export async function readNow(family: Saving, id: string, read: Row = {}): Promise<Row> {
+  const { load, renew } = family.form?.edit ?? {}
+  const [now, lines] = await Promise.all([
+    load ? load({ [family.key]: id }) : renew?.(read),
+    readLines(family, id, read),
+  ])
+  if (load && !now?.[family.key]) throw new Refusal('没有找到这条记录，它可能已被删除')
+  return { ...(now ?? read), ...lines }
+}
+
+/** Lays what the user has changed on the record as the server holds it now. */
+export async function laidOn(family: Saving, now: Row, mine: Row, read: Row, screen: Screen): Promise<Row> {
+  const fields = fieldsOf(family.form)
+  const env = useEnv([])
+  const state = changedState(family, read, now)
+  if (state) {
+    const name = flowState(now[state], now, env)
+    const message = `这条记录的流程状态在您打开后已经改变${name && `，现在是“${name}”`}。仍要保存您修改的内容吗？`
+    if (!(await confirmed({ message, confirmButtonText: '仍要保存', cancelButtonText: '暂不保存' }, screen)))
+      throw new Cancelled()
   }
-  return known
+  return mergeAsked({ read, mine, now }, groupsOf(fields), described(fields, env), screen)
+}
+
+/** Whether a stored record is the one that was sent. */
+export function isSent({ form }: Saving, stored: Row, sent: Row): boolean {
+  const entered = Object.fromEntries(enteredMembers(fieldsOf(form)).map((member) => [member, sent[member]]))
+  const common = Object.fromEntries(Object.entries(sent).filter(([member]) => (stored[member] ?? '') !== ''))
+  return holds(stored, entered) && holds(stored, common)
+}
+
+/** How much the phone's clock may be ahead of the server's. */
+const clockTolerance = 15 * 60_000
+
+/** Finds a new record whose answer was lost among the newest of its list, or nothing if that can't be told. */
+export async function findFiled(family: Saving, { sent, time }: LostSave, query: Screen['query']) {
+  const { key, details, form } = family
+  if (!family.list) return
+  const [list] = listsOf(family as Family)
+  const { radio } = list!
+  const paged = useRows(list!, useEnv([], query), radio ? { [radio.field]: radio.initial ?? radio.options[0]![1] } : {})
+  await paged.first()
+  const isNew = (row: Row) => {
+    const created = Object.keys(row).find((member) => /CreateTime$/.test(member) && row[member])
+    return !!created && dayjs(row[created]).valueOf() > time - clockTolerance
+  }
+  const load = form?.edit?.load ?? details?.load
+  for (const row of paged.rows.value.filter(isNew)) {
+    const stored = load ? await load({ [key]: row[key] }).catch(unlessFailed) : row
+    if (stored && isSent(family, stored, sent)) return stored as Row
+  }
+}
+
+/** Whether a record's flow has begun since it was saved, or it is approved. */
+export async function hasBegun(family: Saving, { savedId, read = {} }: Progress, isNew: boolean): Promise<boolean> {
+  const { key, details, form } = family
+  const load = form?.edit?.load ?? details?.load
+  const now: Row = (await load?.({ [key]: savedId }).catch(unlessFailed)) ?? {}
+  const state = changedState(family, read, now)
+  if (state && (!isNew || now[state] == 7)) return true
+  // The history of an older record may be that of an earlier submission.
+  return isNew && !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length
 }

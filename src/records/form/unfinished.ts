@@ -35,7 +35,7 @@ const uploadAbove = (form: Screen) => screens.value[screens.value.indexOf(form) 
 
 function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType<typeof useForm>): Unfinished {
   // A call under way may never be answered.
-  const { savedId, savedText, saved, submitted, submission, files, uploading } = { ...shared, ...shared.doubt }
+  const { savedId, read, lost, saved, submitted, submission, files, uploading } = { ...shared, ...shared.doubt }
   const form = {
     window: thisWindow,
     path: screen.path,
@@ -43,7 +43,7 @@ function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType
     record: { ...record },
     lines: Object.fromEntries(Object.entries(halfTyped).map(([field, line]) => [field, line() ?? {}])),
     uploadCut: !!uploading,
-    progress: { savedId, savedText, saved, submitted, submission, files: { ...files } },
+    progress: { savedId, read, lost, saved, submitted, submission, files: { ...files } },
   }
   const upload = uploadAbove(screen)
   if (uploading && upload) {

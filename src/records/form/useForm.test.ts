@@ -2,10 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
-import { getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
+import { getApproveList, getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { answered, confirmed } from '@/ui/confirmed'
 import { family, input, type Family } from '../index'
 import type { FormDefinition } from './definition'
 import { useForm } from './useForm'
@@ -63,6 +63,7 @@ beforeEach(() => {
   vi.resetAllMocks()
   vi.mocked(getTemplatebyfileid).mockResolvedValue(template(0))
   vi.mocked(currentUser).mockResolvedValue({ cId: '1' } as any)
+  load.mockImplementation(async ({ vId }) => ({ vId }))
 })
 
 test('another project clears its contract and nothing else; the same one clears nothing', async () => {
@@ -109,7 +110,7 @@ test('one press saves once, and after a refused second call the next press goes 
   expect(save).toHaveBeenCalledTimes(3)
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vId: '42', vName: '增加桩基' }))
   expect(Settingapprovalstatus).toHaveBeenLastCalledWith({ fileid: '42', filestatus: 7 })
-  expect(screen.returnTo).toHaveBeenCalledWith('./index')
+  expect(screen.returnTo).toHaveBeenCalledWith('./index', undefined)
 })
 
 test('a company that a lost network kept back is asked for before the record is saved', async () => {
@@ -166,11 +167,32 @@ test('a new record whose answer was lost is sent again only with consent', async
   save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValue('45')
   await expect(form.save()).rejects.toThrow()
 
-  vi.mocked(confirmed).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  vi.mocked(answered).mockResolvedValueOnce(undefined).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
   await expect(form.submit()).rejects.toThrow(Cancelled)
+  expect(screen.open).not.toHaveBeenCalled()
+  await expect(form.submit()).rejects.toThrow(Cancelled)
+  expect(screen.open).toHaveBeenCalledWith('./index', undefined)
   expect(save).toHaveBeenCalledTimes(1)
   await form.save()
   expect(save).toHaveBeenCalledTimes(2)
+})
+
+test.each([
+  ['arrived', { vName: '甲', vDate: '2026-03-05T00:00:00', vCreateTime: new Date().toISOString() }, '46'],
+  ['is another', { vName: '甲二', vDate: '2026-03-05', vCreateTime: new Date().toISOString() }, undefined],
+  ['is an older one', { vName: '甲', vDate: '2026-03-05', vCreateTime: '2026-03-05 08:00:00' }, undefined],
+])('after a lost answer the list tells that a record %s', async (_, row, id) => {
+  const rows = vi.fn().mockResolvedValue([{ vId: '46', ...row }])
+  load.mockImplementation(async () => ({ vId: '46', ...row }))
+  const form = await open({}, false, {}, { load: rows as any, title: '', lines: [] })
+  Object.assign(form.record, { vName: '甲', vDate: '2026-03-05' })
+  save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValue('46')
+  await expect(form.save()).rejects.toThrow()
+  form.enter('vName', '乙')
+  if (!id) return expect(form.save()).rejects.toThrow(Cancelled)
+  await form.save()
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vId: id, vName: '乙' }))
+  expect(answered).not.toHaveBeenCalled()
 })
 
 test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
@@ -190,8 +212,11 @@ test('a record that may be approved already is changed only with consent', async
   vi.mocked(Settingapprovalstatus).mockRejectedValueOnce(new NoAnswer())
   await expect(form.submit()).rejects.toThrow(NoAnswer)
   form.record.vName = '改过'
-  vi.mocked(confirmed).mockResolvedValueOnce(false)
   await expect(form.save()).rejects.toThrow(Cancelled)
+  expect(answered).toHaveBeenCalledTimes(1)
+  vi.mocked(getApproveList).mockResolvedValue([{}] as any)
+  await form.save()
+  expect(screen.returnTo).toHaveBeenCalledWith('./index', undefined)
   expect(save).toHaveBeenCalledTimes(1)
 })
 
@@ -199,7 +224,6 @@ test.each([null, '', true])('a save that answers %j for an id is not approved, n
   const { submit } = await open()
   save.mockResolvedValue(id)
   await expect(submit()).rejects.toThrow('没有返回记录编号')
-  vi.mocked(confirmed).mockResolvedValueOnce(false)
   await expect(submit()).rejects.toThrow(Cancelled)
   expect(save).toHaveBeenCalledTimes(1)
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
@@ -238,6 +262,31 @@ test('a record that has gone to approval is neither opened for a change nor save
   load.mockResolvedValueOnce({ vId: '7', vState: 1 })
   await expect(form.save()).rejects.toThrow('状态已经改变')
   expect(save).not.toHaveBeenCalled()
+})
+
+test('a change is laid on the record as it is by then, and only what both have changed is asked about', async () => {
+  const stored = { vId: '7', vName: '甲', vDate: '2026-03-05 08:30:00', conId: '1', wrState: 0 }
+  load.mockResolvedValue(stored)
+  const form = await open({ entityID: '7' }, true)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.enter('vName', '乙')
+  save.mockResolvedValue('7')
+
+  load.mockResolvedValue({ ...stored, vDate: '2026-03-09', conId: '2' })
+  await form.save()
+  expect(confirmed).not.toHaveBeenCalled()
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '乙', vDate: '2026-03-09', conId: '2' }))
+
+  form.enter('vName', '丙')
+  load.mockResolvedValue({ ...stored, vName: '丁', wrState: 7 })
+  await expect(form.save()).rejects.toThrow(Cancelled)
+  vi.mocked(confirmed).mockResolvedValue(true)
+  vi.mocked(answered).mockResolvedValueOnce(undefined).mockResolvedValueOnce(false)
+  await expect(form.save()).rejects.toThrow(Cancelled)
+  expect(vi.mocked(answered).mock.calls[0]![0].message).toBe('名称：您的是“丙”，他人的是“丁”')
+  expect(save).toHaveBeenCalledTimes(1)
+  await form.save()
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '丁', wrState: 7 }))
 })
 
 test('a press that still waits for a lookup is given up by going back', async () => {

@@ -86,7 +86,9 @@ function enterStored(fields: SingleField[], record: Row, stored: Row) {
   Object.assign(record, stored)
   for (const field of fields) {
     if (field.kind === 'rows') record[field.field] ??= []
-    if (field.kind === 'day' && !field.stored) record[field.field] = String(record[field.field] ?? '').slice(0, 10)
+    if (field.kind !== 'day' || field.stored) continue
+    const stored = record[field.field] ?? ''
+    record[field.field] = typeof stored === 'string' ? stored.slice(0, 10) : stored
   }
 }
 
@@ -166,6 +168,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
+        // A restored form still knows which record its user has changed.
+        shared.read ??= stored
         if (!half) enterStored(fields, record, stored)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {

@@ -12,7 +12,7 @@ function titlesOf(field: Extract<Offering, { kind: 'dictionary' | 'ticks' }>, na
   return merged(names, of ? `${dictionary}.${of}` : dictionary, levels)
 }
 
-function optionsOf(field: Offering, names: Names): Option[] {
+export function optionsOf(field: Offering, names: Names): Option[] {
   if (field.kind === 'choice') return field.options
   if (field.kind === 'ticks' && field.options) return field.options
   if (field.kind !== 'year') return Object.entries(titlesOf(field, names)).map(([value, title]) => ({ value, title }))
