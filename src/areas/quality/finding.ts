@@ -10,7 +10,7 @@ import {
   type Row,
   type SubmitDefinition,
 } from '@/records'
-import { pagedUsers, type Asked, type Choice } from '@/workflow/pickers/choices'
+import { pagedUsers, type Choice, type ChoiceRequest } from '@/workflow/pickers/choices'
 import { getQsTypeTreeList } from './api'
 
 // Shared by the quality, safety and Beijing inspections, which are one kind of record on the server.
@@ -99,7 +99,7 @@ export const dueOn = input.day('要求整改时间：', 'qsrRectifyRequireTime',
 export const photosBefore = (label: string, rest?: Parameters<typeof input.attachments>[1]) =>
   input.upload(label, { relation: 'qsrPic', ids: 'qsrPicIds', ...rest })
 
-const usersAsked = (differences: (asked: Asked) => Row): Choice => ({
+const usersAsked = (differences: (asked: ChoiceRequest) => Row): Choice => ({
   ...pagedUsers,
   request: (asked) => ({ ...pagedUsers.request(asked), ...differences(asked) }),
 })

@@ -158,8 +158,10 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     if (untouched) opened = enteredIn(fields, record)
   }
 
+  /** A copy that comes from a picker has its record. One that comes back after a restart looks if it may be changed. */
+  const readsFirst = half ? restored && change : change || !!form.start
   /** The fields are hidden until the record has loaded, so that the response can't overwrite what the user types. */
-  const loaded = ref(half ? !(restored && change) : !change && !form.start)
+  const loaded = ref(!readsFirst)
   const problem = ref('')
 
   async function begin() {

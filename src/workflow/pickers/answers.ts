@@ -1,6 +1,6 @@
 import type { PageRequest } from '@/server/paged'
 import { readPage } from '@/server/readPage'
-import type { Asked, Choice } from './choices'
+import type { Choice, ChoiceRequest } from './choices'
 
 const portion = 40
 
@@ -27,7 +27,7 @@ export function answersOf(choice: () => Choice, project: () => string | undefine
     if (before && (before.given < before.rows.length || !before.next)) return nextPortion(before)
     const mine = ++turn
     const { load, request, paged } = choice()
-    const body = before?.next ?? request({ ...asked, project: project() } satisfies Asked)
+    const body = before?.next ?? request({ ...asked, project: project() } satisfies ChoiceRequest)
     const answer = body ? await readPage(load, body, before?.rows) : { rows: [] }
     if (mine !== turn) return answer.rows
     if (paged && body?.page) {

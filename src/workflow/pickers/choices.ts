@@ -5,7 +5,7 @@ import type { PageRequest } from '@/server/paged'
 
 type Row = Record<string, any>
 
-export interface Asked extends PageRequest {
+export interface ChoiceRequest extends PageRequest {
   /** The project whose rows are offered. */
   project?: string
 }
@@ -32,7 +32,7 @@ export interface Choice {
   heading?: string
   load: Api
   /** Builds the request's body. Undefined sends no request, for example while no project is chosen. */
-  request: (asked: Asked) => Row | undefined
+  request: (asked: ChoiceRequest) => Row | undefined
   /**
    * If true, `request` is called for every page. Otherwise it is called for the first, and its body is sent again with
    * the next `page` as long as the pages are full.
