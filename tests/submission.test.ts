@@ -166,6 +166,28 @@ test('a form that ends with the app comes back after the login with all that was
   expect(submitted).toMatchObject([{ explain: '请审核', nextuser: [{ userid: '1008' }] }])
 })
 
+test('a form whose save found no session comes back after the login as one that was not saved', async () => {
+  const page = await enter()
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await press(page, /选择项目/)
+  await press(page, '选择')
+  const name = (await at(page, `${directory}/update`)).locator('[data-field="dcName"] input')
+  await name.fill('令牌过期')
+  await quiet(page)
+  await page.evaluate(() => localStorage.setItem('pm:token', '"expired"'))
+  await press(page, '保存')
+  await at(page, 'pages/Login/index')
+  await typeLogin(page, 'demo')
+  await at(page, `${directory}/update`)
+  expect(await name.inputValue()).toBe('令牌过期')
+  expect(await front(page).getByText('可能已经保存').count()).toBe(0)
+  const saved = sentTo(page, '/createOrUpdateDesignConcept')
+  await press(page, '保存')
+  await at(page, `${directory}/index`)
+  expect(saved).toHaveLength(1)
+})
+
 test('a phone keeps what its web view has not written to the disk when the app ends', async () => {
   let page = await enter()
   await page.context().addInitScript(() => Object.assign(window, { Capacitor: { isNativePlatform: () => true } }))
