@@ -306,17 +306,18 @@ test('quick taps on the same control, on its neighbour and elsewhere all count, 
   expect(await button(lines, '删除').count()).toBe(0)
 })
 
-/** Gives the time at which the list's first row takes another record. */
-const rowsMove = (list: Locator): Promise<number> =>
-  list
+/** Begins to watch the list's first row, and gives a function for the time at which it has taken another record. */
+async function watchRows(list: Locator): Promise<() => Promise<number>> {
+  const watch = await list
     .locator('article')
     .first()
-    .evaluate(
-      (row) =>
-        new Promise((moved) => {
-          new MutationObserver(() => moved(Date.now())).observe(row, { attributeFilter: ['data-id'] })
-        }),
-    )
+    .evaluateHandle((row) => ({
+      moved: new Promise<number>((moved) => {
+        new MutationObserver(() => moved(Date.now())).observe(row, { attributeFilter: ['data-id'] })
+      }),
+    }))
+  return () => watch.evaluate(({ moved }) => moved)
+}
 
 describe('a press that takes time', () => {
   test('is taken once, and nobody deletes the record that has just moved under the finger', async () => {
@@ -335,9 +336,9 @@ describe('a press that takes time', () => {
     expect(await list.locator('[data-running]').count()).toBe(1)
 
     const [spot, session] = [await spotOf(deletions.nth(1)), await page.context().newCDPSession(page)]
-    const moved = rowsMove(list)
+    const moved = await watchRows(list)
     answer()
-    await touchAt(session, spot, (await moved) + 100)
+    await touchAt(session, spot, (await moved()) + 100)
     await quiet(page)
     expect(await pathInFront(page)).toMatch(/index$/)
     expect(await page.locator('.van-dialog').count()).toBe(0)
