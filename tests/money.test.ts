@@ -199,6 +199,10 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await dialog.getByText('支付节点不能为空！').waitFor()
   for (const [field, text] of Object.entries({ cppName: '腾空交付', cppClause: '一次付清', cppMoney: '0.0057' }))
     await dialog.locator(`[data-field="${field}"]`).getByRole('textbox').fill(text)
+  await press(dialog, '关闭')
+  await dialog.waitFor({ state: 'hidden' })
+  await press(page, '去审批')
+  await page.getByText('有一条还没有添加').first().waitFor()
   await press(dialog, '确定')
   await dialog.waitFor({ state: 'hidden' })
 

@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { GanttPlan } from '@/areas/planning/GanttPlan'
 import {
   ask,
   at,
   button,
   enter,
+  fill,
   front,
   goBack,
   holdBack,
@@ -15,6 +17,8 @@ import {
   press,
   quiet,
   search,
+  sentTo,
+  submitForm,
 } from './drive'
 
 const answering = (page: Page, name: string, json: unknown) =>
@@ -109,4 +113,26 @@ test('a failed file lookup is said and tried again; the history needs no status 
   await press(page, '重试')
   await page.getByRole('button', { name: /^附件/ }).waitFor()
   expect(await front(page).getByRole('alert').count()).toBe(0)
+})
+
+test('an entry that is half typed is neither dropped nor saved: it comes up again until it is added or given up', async () => {
+  const page = await enter()
+  const { directory, form } = GanttPlan
+  await openScreen(page, `${directory}/update`)
+  const entry = popup(page).locator('[data-field="taskText"] input')
+  await front(page).locator('[data-field="ganttTasks"] button').click()
+  await entry.fill('打桩')
+  await press(popup(page), '关闭')
+  // The project is chosen on a screen of its own, which opens a new copy of the form.
+  await fill(page, form!.fields, { ganttTasks: null })
+  for (const button of ['关闭', '取消']) {
+    await entry.waitFor({ state: 'hidden' })
+    await press(page, '保存')
+    await page.getByText('有一条还没有添加').first().waitFor()
+    expect(await entry.inputValue()).toBe('打桩')
+    await press(popup(page), button)
+  }
+  const saved = sentTo(page, form!.save.path)
+  await submitForm(page, GanttPlan, '保存')
+  expect(saved).toEqual([expect.objectContaining({ ganttTasks: [] })])
 })

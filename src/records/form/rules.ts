@@ -21,13 +21,19 @@ function given(field: SingleField, record: Row) {
   return record['ids' in field ? field.ids : keyOf(field)]
 }
 
+/**
+ * The record's member with the entry that was typed into the dialog of a `rows` field, and neither added nor given up.
+ */
+export const halfTypedIn = (field: SingleField) => `_half ${keyOf(field)}`
+
 /** The fields' values as one text, which is compared to tell whether anything was changed. */
 export const enteredIn = (fields: SingleField[], record: Row) =>
-  JSON.stringify(fields.map((field) => given(field, record)))
+  JSON.stringify(fields.map((field) => [given(field, record), record[halfTypedIn(field)]]))
 
 /** The message of the first rule that the field breaks, or ''. */
 export function faultOf(field: SingleField, record: Row, env: FormEnv, action?: Action): string {
   if (!isEntry(field) || !(field.show?.(record, env) ?? true)) return ''
+  if (record[halfTypedIn(field)]) return '有一条还没有添加，请先确定或取消'
   if (field.checkedOn && field.checkedOn !== action) return ''
   const value = field.checks ? record[field.checks] : given(field, record)
   if (field.required && isEmpty(value)) return field.required

@@ -1,5 +1,5 @@
-import { onBeforeUnmount, watch } from 'vue'
-import type { Screen } from '@/navigation'
+import { onBeforeUnmount, watch, type Ref } from 'vue'
+import type { Query, Screen } from '@/navigation'
 import { findView } from '@/navigation/registry'
 import { nav, screens, top } from '@/navigation/stack'
 import { uuid } from '@/phone/uuid'
@@ -8,24 +8,35 @@ import { toast } from '@/ui/feedback'
 import { unsent } from '@/workflow/approval/unsent'
 import { idsOf, type Upload } from '@/workflow/uploads'
 import type { Row } from '../types'
-import { draftOf, type Progress } from './drafts'
-import type { useForm } from './useForm'
+import { draftOf } from './drafts'
 
-/** A half-filled form, as it is kept while the system may end the app. */
+/** A record that is being filled in. */
+interface Filling {
+  record: Row
+  shared: ReturnType<typeof draftOf>
+  /** Whether leaving would lose input. */
+  touched(): boolean
+}
+
+interface Form extends Filling {
+  env: { query: Screen['query'] }
+  /** It has come back after the system had ended the app. */
+  restored: boolean
+  loaded?: Ref<boolean>
+}
+
+/** A screen with a half-filled form, as it is kept while the system may end the app. */
 interface Unfinished {
   /** The window that it stands in. */
   window: string
   path: string
-  query: Screen['query']
-  record: Row
-  /** Half-typed entries, by their `rows` field. */
-  lines: Record<string, Row>
-  /** An upload screen lay above the form. Files that were still on their way are lost. */
-  uploadCut: boolean
-  progress: Progress
+  /** It also hands the records back to the screen. */
+  query: Query
+  /** What has become of each record, by the query key of its draft. */
+  drafts: Record<string, Row>
 }
 
-const keptForm = () => unsent<Unfinished>('form')
+const keptScreen = () => unsent<Unfinished>('form')
 
 /** The rest of the store is for the session and for opinions. */
 const mostCharacters = 1_000_000
@@ -33,44 +44,52 @@ const mostCharacters = 1_000_000
 /** What the upload screen above a form has sent so far. */
 const uploadAbove = (form: Screen) => screens.value[screens.value.indexOf(form) + 1]?.given.value as Upload | undefined
 
-function describe(screen: Screen, { record, env, halfTyped, shared }: ReturnType<typeof useForm>): Unfinished {
+function describe({ record, shared }: Filling, upload?: Upload) {
   // A call under way may never be answered.
-  const { savedId, read, lost, saved, submitted, submission, files, uploading } = { ...shared, ...shared.doubt }
-  const form = {
-    window: thisWindow,
-    path: screen.path,
-    query: { ...env.query, pars: '', draft: '' },
-    record: { ...record },
-    lines: Object.fromEntries(Object.entries(halfTyped).map(([field, line]) => [field, line() ?? {}])),
-    uploadCut: !!uploading,
-    progress: { savedId, read, lost, saved, submitted, submission, files: { ...files } },
+  const { press, doubt, first, chosenAt, template, uploading, ...progress } = { ...shared, ...shared.doubt }
+  // Files that are still on their way will be lost.
+  const draft = { ...progress, uploadCut: !!uploading }
+  if (!uploading || !upload) return { record, draft }
+  const { relationID, files } = upload
+  return {
+    record: { ...record, [uploading.relation]: relationID, [uploading.ids]: idsOf(files) },
+    draft: { ...draft, files: { ...draft.files, [relationID]: files } },
   }
-  const upload = uploadAbove(screen)
-  if (uploading && upload) {
-    form.progress.files[upload.relationID] = upload.files
-    Object.assign(form.record, { [uploading.relation]: upload.relationID, [uploading.ids]: idsOf(upload.files) })
-  }
-  return form
 }
 
-/** Keeps the form on the phone while nobody sees it. The system may end the app then, most often for the camera. */
-export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm>) {
-  const { shared, touched, restored, loaded } = entry
-  const stored = keptForm()
+/**
+ * Keeps a form on the phone while nobody sees it, with the entries in the `sheets` of its screen. The system may end the
+ * app then, most often for the camera.
+ */
+export function keepWhileHidden(screen: Screen, form: Form, sheets: Record<string, Filling> = {}) {
+  const fillings = Object.entries({ '': form, ...sheets })
+  const stored = keptScreen()
   let kept = false
+  let upload: Upload | undefined
 
   function forget() {
     if (kept && stored.read()?.window === thisWindow) stored.forget()
     kept = false
   }
 
+  function describeScreen() {
+    const left: Unfinished = { window: thisWindow, path: screen.path, query: { ...form.env.query }, drafts: {} }
+    for (const [name, filling] of fillings) {
+      const { record, draft } = describe(filling, upload)
+      left.query[`pars${name}`] = record
+      left.drafts[`draft${name}`] = draft
+    }
+    return left
+  }
+
   /** Of several copies the topmost is kept, since it is the last to do this. */
   function keep() {
-    if (!touched() && !screen.query.pars && !shared.press && !uploadAbove(screen)) return
-    const form = describe(screen, entry)
+    const isBegun = fillings.some(([, { touched, shared }]) => touched() || shared.uploading)
+    if (!isBegun && !form.shared.press && !screen.query.pars) return forget()
+    const left = describeScreen()
     kept = true
     try {
-      if (JSON.stringify(form).length < mostCharacters) return stored.keep(form)
+      if (JSON.stringify(left).length < mostCharacters) return stored.keep(left)
     } catch {
       // The store is full.
     }
@@ -87,19 +106,28 @@ export function keepWhileHidden(screen: Screen, entry: ReturnType<typeof useForm
     else forget()
   })
   watch(
-    () => [shared.saved, shared.submitted, shared.doubt, uploadAbove(screen)],
-    () => kept && keep(),
+    () => [uploadAbove(screen), ...fillings.map(([, { shared }]) => [shared.saved, shared.submitted, shared.doubt])],
+    () => {
+      // A session that can't be renewed closes all screens at once. The files that were uploaded by then are kept too.
+      if (!screen.closed) upload = uploadAbove(screen)
+      if (kept) keep()
+    },
   )
-  if (!restored) return
+  if (!form.restored) return
   // The app may be ended again before the page is ever hidden.
   keep()
-  const notice = `已恢复上次没有填完的内容${shared.uploadCut ? '，请核对附件是否齐全' : ''}`
-  watch(loaded, (shown) => shown && toast(notice, { duration: 3000 }), { immediate: true })
+  const isCut = fillings.some(([, { shared }]) => shared.uploadCut)
+  const notice = `已恢复上次没有填完的内容${isCut ? '，请核对附件是否齐全' : ''}`
+  watch(
+    () => form.loaded?.value ?? true,
+    (shown) => shown && toast(notice, { duration: 3000 }),
+    { immediate: true },
+  )
 }
 
-/** After a login, opens the form again that the system has closed with the app. */
+/** After a login, opens the screen again that the system has closed with the app. */
 export async function bringFormBack(home: Screen) {
-  const stored = keptForm()
+  const stored = keptScreen()
   const left = stored.read()
   if (!left || (left.window !== thisWindow && (await isOpen(left.window)))) return
   const view = await findView(left.path)
@@ -107,8 +135,11 @@ export async function bringFormBack(home: Screen) {
   if (home.closed || stored.read()?.window !== left.window) return
   stored.forget()
   if (!view) return
-  const { path, query, record, lines, uploadCut, progress } = left
-  const draft = uuid()
-  Object.assign(draftOf(draft), { ...progress, lines, uploadCut })
-  await nav.open(path, { ...query, pars: record, draft })
+  const { path, query, drafts } = left
+  for (const [key, progress] of Object.entries(drafts)) {
+    const draft = uuid()
+    Object.assign(draftOf(draft), progress)
+    query[key] = draft
+  }
+  await nav.open(path, query)
 }

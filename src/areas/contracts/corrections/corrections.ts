@@ -2,6 +2,7 @@ import { wan, type Cell, type Env, type Row } from '@/records'
 import { carryOver } from '@/records/details/carryOver'
 import type { SaveForTask } from '@/records/details/definition'
 import { nextStepQuestion } from '@/records/details/nextSteps'
+import type { Entries } from '@/records/form/entries'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
 import { Refusal } from '@/server/errors'
 import { shift } from '@/ui/decimal'
@@ -22,6 +23,8 @@ export const planLines: Cell[] = [
 interface Corrections {
   contract: Row
   stored: string
+  /** The fields of the payment plan, once they are shown. */
+  plan?: Entries
 }
 
 export const correctionsOf = ({ state }: Env): Corrections | undefined => state.corrections
@@ -52,6 +55,7 @@ function toNumbers(rows: Row[], field: string) {
 export async function saveCorrections(contract: Row, save: SaveForTask, env: Env) {
   const corrections = correctionsOf(env)
   if (corrections?.contract !== contract) return
+  if (corrections.plan?.check()) throw new Refusal(corrections.plan.errors.payPlanModels!)
   const before = JSON.parse(corrections.stored)
   /** The rows that the user edited or added. The others are saved unchanged, even if their amounts are invalid. */
   const touched = (list: string): Row[] => {
