@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createOrUpdateProjectCpSubtask, getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
-import type { Row } from '@/records'
+import { input, type Row } from '@/records'
 import {
   actAs,
   answerWith,
@@ -14,6 +14,7 @@ import {
   during,
   enter,
   expectSound,
+  fill,
   front,
   goBack,
   loseAnswer,
@@ -23,8 +24,10 @@ import {
   popupWith,
   press,
   quiet,
+  restart,
   sentTo,
   submitForm,
+  typeLogin,
   upload,
 } from './drive'
 
@@ -96,9 +99,16 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   // meanwhile.
   await press(sheet, '关闭')
   await sheet.waitFor({ state: 'hidden' })
-  await press(subtask, '编辑')
-  await sheet.locator('textarea').fill('提前五天联系窗口')
-  await confirm(page)
+  for (const [text, button] of [
+    ['不必联系', '取消'],
+    ['提前五天联系窗口', '确定'],
+  ] as const) {
+    await press(subtask, '编辑')
+    expect(await sheet.locator('textarea').inputValue()).toBe('提前三天联系窗口')
+    await sheet.locator('textarea').fill(text)
+    await press(sheet, button)
+    await sheet.waitFor({ state: 'hidden' })
+  }
   await press(subtask, '办理')
   await sheet.getByText('提前五天联系窗口').waitFor()
   await attach(page, sheet, '预约回执.pdf')
@@ -234,13 +244,73 @@ test.concurrent(
     await quiet(page)
     await press(sheet, '确定')
     await popup(page).getByText('可能已经保存').waitFor()
-    await press(popup(page), '暂不发送')
-    await press(sheet, '取消')
+    await press(popup(page), '查看列表')
+    await sheet.waitFor({ state: 'hidden' })
+    await front(page).getByText('领取批文').waitFor()
     await add('归档')
     await sheet.waitFor({ state: 'hidden' })
     expect(saves.map(({ pcsTaskName }) => pcsTaskName)).toEqual(['领取批文', '归档'])
   },
 )
+
+test.concurrent('what was typed into a node outlives the app and the session, and is sent once', async () => {
+  let page = await enter('demo')
+  const { node, plan } = await openNode('消防验收')
+  const details = `${handling}/details`
+  await openScreen(page, details, { str: node, pid: plan.pId, entityID: plan.cpId })
+  await fill(page, [input.day('', 'cpdStartTime')], { cpdStartTime: '5' })
+  await tab(page, '工作记录')
+  await press(page, '添加')
+  await sheetOf(page).locator('textarea').fill('到窗口递交材料')
+  await sheetOf(page).getByText('上传文件').click()
+  await at(page, 'pageJ/Upload/index')
+  const photo = { name: '现场.png', mimeType: 'image/png', buffer: Buffer.from('photo') }
+  await page.locator('input[type=file]').first().setInputFiles(photo)
+  await quiet(page)
+
+  page = await restart(page)
+  await typeLogin(page, 'demo')
+  await sheetOf(page).getByText('现场.png').waitFor()
+  // The entry arrives, but the app doesn't live to hear of it.
+  const arrived = new Promise<void>((resolve) =>
+    page.route('**/createOrUpdateProCpWorkRecord', (route) => void route.fetch().then(() => resolve())),
+  )
+  await press(sheetOf(page), '确定')
+  await arrived
+
+  page = await restart(page)
+  const saves = sentTo(page, '/createOrUpdateProCpWorkRecord')
+  await sheetOf(page).getByText('可能已经保存').waitFor()
+  await confirm(page)
+  await front(page).getByText('到窗口递交材料').first().waitFor()
+  expect(saves).toEqual([])
+
+  await press(page, '添加')
+  await sheetOf(page).locator('textarea').fill('取得受理通知书')
+  await page.evaluate(() => localStorage.setItem('pm:token', '"expired"'))
+  await page.evaluate(() => localStorage.removeItem('pm:upwd'))
+  await press(sheetOf(page), '确定')
+  await at(page, 'pages/Login/index')
+  await typeLogin(page, 'demo')
+  await at(page, details)
+  expect(await sheetOf(page).locator('textarea').inputValue()).toBe('取得受理通知书')
+  expect(await sheetOf(page).getByText('可能已经保存').count()).toBe(0)
+
+  // A sheet that was closed by a tap beside it still holds its entry. The node isn't left nor handed in over it.
+  await page.mouse.click(200, 100)
+  await sheetOf(page).waitFor({ state: 'hidden' })
+  await goBack(page)
+  await popup(page).getByText('成果还没有提交').waitFor()
+  await popup(page).getByText('“工作记录”还没有提交').waitFor()
+  await press(popup(page), '继续办理')
+  await tab(page, '业务办理')
+  await press(page, '提交')
+  await confirm(page)
+  const handedIn = page.waitForRequest(callTo('/submitProcessingResults'))
+  const sent = await during(handedIn, () => press(page, '提交'))
+  expect(sent.postDataJSON().cpdStartTime).toMatch(/-05$/)
+  expect(saves.map(({ cpwrRemark }) => cpwrRemark)).toEqual(['取得受理通知书', '取得受理通知书'])
+})
 
 test.concurrent('who is not responsible for a node can only read it', async () => {
   const page = await enter('wufang')

@@ -1,6 +1,4 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address } from './app'
 import {
   answerWith,
   at,
@@ -16,10 +14,10 @@ import {
   press,
   quiet,
   refuse,
+  restart,
   sentTo,
   typeLogin,
 } from './drive'
-import { clickPatiently } from './patience'
 
 const directory = 'pageF/Design/DesignConcept'
 
@@ -99,27 +97,6 @@ test('a form takes no input while it is sent, and says what became of its record
   await at(page, `${directory}/index`)
   await front(page).getByText('答复丢失').waitFor()
 })
-
-/**
- * The system ends the app while another one is in front, and the user starts it again. On a phone, the web view may have
- * written only an earlier state of its storage to the disk.
- */
-async function restart(page: Page, onDisk?: Record<string, string>): Promise<Page> {
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'hidden', { value: true })
-    document.dispatchEvent(new Event('visibilitychange'))
-  })
-  const next = await page.context().newPage()
-  await page.close()
-  await clickPatiently(next)
-  await next.addInitScript((earlier) => {
-    if (!earlier) return
-    localStorage.clear()
-    Object.assign(localStorage, earlier)
-  }, onDisk)
-  await next.goto(address())
-  return next
-}
 
 test('a form that ends with the app comes back after the login with all that was entered, and is filed once', async () => {
   let page = await enter()

@@ -18,6 +18,7 @@ export {
   openScreen,
   popupWith,
   quiet,
+  restart,
   search,
   typeLogin,
   upload,

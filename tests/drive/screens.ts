@@ -1,7 +1,8 @@
 import type { Locator, Page, Request } from 'playwright-core'
 import { expect, vi } from 'vitest'
 import type { Row } from '@/records'
-import { openClient } from '../app'
+import { address, openClient } from '../app'
+import { clickPatiently } from '../patience'
 import { button, front, press } from './press'
 import { sessionOf } from './platform'
 
@@ -115,6 +116,27 @@ export async function enter(account = 'demo', { calm = true } = {}): Promise<Pag
   watch(page)
   await actAs(page, account)
   return page
+}
+
+/**
+ * The system ends the app while another one is in front, and the user starts it again. On a phone, the web view may have
+ * written only an earlier state of its storage to the disk.
+ */
+export async function restart(page: Page, onDisk?: Record<string, string>): Promise<Page> {
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  const next = await page.context().newPage()
+  await page.close()
+  await clickPatiently(next)
+  await next.addInitScript((earlier) => {
+    if (!earlier) return
+    localStorage.clear()
+    Object.assign(localStorage, earlier)
+  }, onDisk)
+  await next.goto(address())
+  return next
 }
 
 /** Fills and sends the login screen. Only tests of the login and of the stored account need it; others `enter`. */

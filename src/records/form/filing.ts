@@ -51,7 +51,12 @@ async function consent({ news, risk }: Fate, screen: Screen, list: ReturnType<ty
 }
 
 /** Sends a call. If its answer is lost, or the app ends before it comes, `doubt` says what may have become of the record. */
-async function send<T>(screen: Screen, token: string, call: () => Promise<T>, doubt: Partial<Progress>): Promise<T> {
+export async function send<T>(
+  screen: Screen,
+  token: string,
+  call: () => Promise<T>,
+  doubt: Partial<Progress>,
+): Promise<T> {
   const draft = draftOf(token)
   draft.doubt = doubt
   return screen.write(call).catch((error) => {

@@ -1,12 +1,12 @@
 import { reactive } from 'vue'
-import { useScreen } from '@/navigation'
+import { unpack, useScreen } from '@/navigation'
 import { useEnv, type AskedEnv } from '../env'
 import type { Row } from '../types'
-import { newDraft } from './drafts'
+import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import type { Field } from './field'
 import { flat } from './input'
-import { blank } from './rules'
+import { blank, enteredIn } from './rules'
 
 /** Lets a `FieldList` inside the calling component edit `entries`, outside a form screen. */
 export function provideEntries(entries: Entries, env: AskedEnv): Entries {
@@ -21,8 +21,42 @@ export function useFieldsOn(record: Row, fields: Field[], env: AskedEnv): Entrie
   return provideEntries(useEntries(flat(fields), whole, { ...env, whole }), env)
 }
 
-/** Lets a `FieldList` edit a new record, which starts with the fields' defaults and `begun`. */
-export function useFields(fields: Field[], begun?: Row, config?: string[]) {
-  const env = useEnv([], useScreen().query, config)
-  return { ...useFieldsOn({ ...blank(flat(fields)), ...begun }, fields, env), env }
+/**
+ * A record to fill in outside a form screen, which starts with the fields' defaults and `begun`. The component with its
+ * `FieldList` provides it with `provideForm`. With `keepWhileHidden` it comes back after the system has ended the app;
+ * where a screen has several, each needs a `name`.
+ */
+export function useFields(
+  fields: Field[],
+  begun?: Row,
+  { name = '', config }: { name?: string; config?: string[] } = {},
+) {
+  const screen = useScreen()
+  const { [`pars${name}`]: left, [`draft${name}`]: given } = screen.query
+  for (const part of ['pars', 'draft']) delete screen.query[part + name]
+  const single = flat(fields)
+  const start = { ...blank(single), ...begun }
+  const record: Row = reactive(unpack<Row>(left) ?? { ...start, _settled: enteredIn(single, start) })
+  const env = { ...useEnv([], screen.query, config), whole: record }
+  const draft = newDraft(screen, given)
+  const shared = draftOf(draft)
+
+  /** The record is another one from now on, and nothing has become of it yet. */
+  function beginAnew() {
+    const { press, first, files } = shared
+    for (const member of Object.keys(shared) as (keyof typeof shared)[]) delete shared[member]
+    Object.assign(shared, { press, first, files })
+  }
+  return {
+    ...useEntries(single, record, env),
+    env,
+    screen,
+    draft,
+    shared,
+    beginAnew,
+    restored: !!given,
+    touched: () => enteredIn(single, record) !== record._settled,
+    /** What the record, or a `state` of it, holds now is no longer lost with it. */
+    settle: (state = record) => (record._settled = enteredIn(single, state)),
+  }
 }

@@ -1,7 +1,8 @@
-import { cut, input, text, type Cell, type Field } from '@/records'
+import { cut, input, text, type Cell, type Field, type Row } from '@/records'
+import { fateOf } from '@/records/form/drafts'
+import { useFields } from '@/records/form/useFields'
 import { isCancelled, states } from '../nodes'
-
-export const transactorSettings = ['showNodeTransactor', 'transactorLabel']
+import { isMe } from './me'
 
 const name: Cell[] = [
   ['建设程序名称', 'cpdName'],
@@ -44,12 +45,12 @@ const transactor: Cell = [
 const readDates = actualDates.map(([label, field]): Cell => [label, field, cut(10)])
 
 /** What a node's first tab shows to those who can't hand it in. Its result files follow. */
-export const reading = (flowEdition: boolean): Field[] => [
+const reading = (flowEdition: boolean): Field[] => [
   input.lines(flowEdition ? [...document, transactor] : [...plan, ...readDates, transactor]),
 ]
 
 /** The same for the person who hands it in. */
-export const handingIn = (flowEdition: boolean): Field[] => [
+const handingIn = (flowEdition: boolean): Field[] => [
   ...(flowEdition
     ? [input.lines([...document, transactor])]
     : [
@@ -61,3 +62,20 @@ export const handingIn = (flowEdition: boolean): Field[] => [
       ]),
   input.upload('成果文件', { relation: 'cpdDoc' }),
 ]
+
+/** A node's first tab. Its record also holds which tab is open (`_tab`). */
+export function useResults(node: Row, flowEdition: boolean) {
+  const mine = node.cpdState != states.done && !isCancelled(node) && isMe(node.cpdPersonName)
+  const fields = (mine ? handingIn : reading)(flowEdition)
+  // The node keeps its existing result files unless an upload replaces them.
+  const begun = { ...node, cpdDoc: node.cpdDoc ?? '', fileIds: '', cpdProName: '', _tab: 0 }
+  const form = useFields(fields, begun, { config: ['showNodeTransactor', 'transactorLabel'] })
+  function loss() {
+    const fate = fateOf(form.shared)
+    if (fate) return `${fate.news}离开后请查看该程序的状态。`
+    return form.touched() ? '成果还没有提交，离开后不会保存。' : ''
+  }
+  return { ...form, fields, mine, loss }
+}
+
+export type Results = ReturnType<typeof useResults>

@@ -1,0 +1,136 @@
+import { computed, ref } from 'vue'
+import type { Screen } from '@/navigation'
+import type { Family, Row } from '@/records'
+import { fateOf } from '@/records/form/drafts'
+import { saveDraft, withoutShown } from '@/records/form/filing'
+import { blank, keyOf } from '@/records/form/rules'
+import { isSent, type Saving } from '@/records/form/stored'
+import { useFields } from '@/records/form/useFields'
+import { Cancelled, Refusal } from '@/server/errors'
+import { merge } from '@/server/merge'
+import { toast, whileLoading } from '@/ui/feedback'
+import type { Dialog } from './dialogs'
+
+/**
+ * The sheet that adds an entry to one of a node's lists, or edits one. `onSent` also follows a lost answer, since the
+ * entry may have been saved.
+ *
+ * The record also holds whether the sheet is open (`_shown`), and whether it has been opened since an entry was sent
+ * last (`_reopened`), so that this comes back with the entry after the system has ended the app.
+ */
+export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, onSent: () => void) {
+  const { key, start, fields } = dialog
+  const form = useFields(fields, start?.(node), { name })
+  const { record, errors, shared, screen, draft, settle, touched, beginAnew } = form
+  const busy = ref(false)
+
+  const family: Saving = {
+    ...list,
+    form: { save, fields, edit: dialog.read && { renew: (read) => load(read[key]) } },
+  }
+
+  async function save(entry: Row) {
+    try {
+      const { data, message } = await dialog.save.withMessage(entry)
+      if (start) toast(message)
+      return data
+    } finally {
+      onSent()
+    }
+  }
+
+  /** Whether the sheet still holds what was sent last. */
+  const isLost = () => JSON.stringify(shared.lost?.record) === JSON.stringify(withoutShown(record))
+
+  async function load(id: string): Promise<Row> {
+    const stored = await dialog.read!(id)
+    const refusal = dialog.refusal?.(stored)
+    // The entry may be closed by the very report whose answer was lost.
+    if (!refusal || (isLost() && isSent(family, stored, shared.lost!.sent))) return stored
+    onSent()
+    throw new Refusal(refusal)
+  }
+
+  /** Gives up what a press still waits for, as whenever the sheet opens or closes. */
+  const giveUp = () => void shared.press++
+
+  /** Loads the entry to edit, and lays on it what the user has typed into it before. */
+  async function read(id: string) {
+    const { press } = shared
+    const now = await load(id)
+    if (press !== shared.press) throw new Cancelled()
+    const held = withoutShown(record)
+    const before = held[key] === id && shared.read
+    if (!before) beginAnew()
+    shared.read ??= now
+    for (const member of Object.keys(held)) delete record[member]
+    for (const member of Object.keys(errors)) delete errors[member]
+    Object.assign(record, before ? merge({ read: before, mine: held, now }).record : now)
+    settle(now)
+  }
+
+  /** Shows the entry that the sheet still holds, which has to be sent or given up first. */
+  function insist() {
+    record._shown = true
+    toast('这一条还没有提交，请先确定或取消')
+  }
+
+  async function open(id?: string) {
+    if (id && touched() && record[key] !== id) return insist()
+    giveUp()
+    if (id) await whileLoading('加载中...', () => read(id))
+    record._shown = record._reopened = true
+  }
+
+  /** Closes the sheet, unless its entry is being saved. What was typed is kept for the next time. */
+  function hide() {
+    if (screen.writing) return
+    giveUp()
+    busy.value = record._shown = false
+  }
+
+  function close() {
+    hide()
+    settle()
+    if (!start) beginAnew()
+  }
+
+  /** Whoever has closed the sheet has seen the list, so another text is another entry, and no second try of a lost one. */
+  const isAnother = () => !!start && !!record._reopened && !isLost()
+
+  /** The list lies behind the sheet. */
+  const asker: Screen = Object.assign(Object.create(screen), { open: async () => hide() })
+
+  async function send() {
+    if (isAnother()) beginAnew()
+    record._reopened = false
+    await saveDraft(family, draft, withoutShown(record), asker)
+  }
+
+  async function confirm() {
+    // The button can still be pressed while the sheet slides away.
+    if (busy.value || !record._shown) return
+    const fault = form.check()
+    if (fault) return toast(errors[keyOf(fault)]!)
+    const { press } = shared
+    busy.value = true
+    try {
+      await send()
+    } finally {
+      if (press === shared.press) busy.value = false
+    }
+    beginAnew()
+    // The next entry starts with this one's texts, but must not share its files.
+    Object.assign(record, blank(fields.filter((field) => field.kind === 'files')))
+    close()
+  }
+
+  const fate = computed(() => (busy.value || isAnother() ? undefined : fateOf(shared)))
+  function loss() {
+    if (!touched()) return ''
+    return `“${dialog.title}”${fate.value ? '可能已经保存，离开后请到列表中查看。' : '还没有提交，离开后不会保存。'}`
+  }
+  return { ...form, title: dialog.title, fields, busy, fate, loss, open, insist, hide, close, confirm }
+}
+
+export type Sheet = ReturnType<typeof useSheet>
