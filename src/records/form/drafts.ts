@@ -70,8 +70,6 @@ interface Draft extends Progress {
   template?: filetemplate
   /** The field whose upload screen is open. */
   uploading?: FilesField
-  /** The entries that were half typed when the system ended the app, by their `rows` field. */
-  lines?: Record<string, Row>
   /** Files were perhaps being uploaded at that moment. */
   uploadCut?: boolean
 }

@@ -14,8 +14,6 @@ export interface Entries {
   errors: Record<string, string>
   /** The first field that failed the last check, or the one that a picker screen has filled. Its tab is shown. */
   fault: ShallowRef<{ field: SingleField } | undefined>
-  /** For each `rows` field, the half-typed entry that its dialog holds. */
-  halfTyped: Record<string, () => Row | undefined>
   /** Sets a value and runs the field's `after`, which gets `given` (by default the value). */
   enter(key: string, value: unknown, given?: unknown): void
   /** Copies a chosen row's values. Choosing another project also clears the choices that depend on the project. */
@@ -60,7 +58,6 @@ export function useEntries(fields: SingleField[], record: Row, env: FormEnv, ini
     record,
     errors,
     fault,
-    halfTyped: {},
     clear,
     enter(key, value, given = value) {
       const field = fields.find((field) => keyOf(field) === key && (field.show?.(record, env) ?? true))

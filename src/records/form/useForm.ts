@@ -117,7 +117,6 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const record = reactive(half ?? newRecord(form, fields))
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
-  if (restored) for (const [field, line] of Object.entries(shared.lines ?? {})) entries.halfTyped[field] = () => line
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
   /** A stored record keeps its company, unless `edit.company` is set. */
   const takesCompany = (!change || form.edit!.company) && Object.keys(companyOf(form)).length > 0
@@ -147,13 +146,12 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   if (!restored) takePicked(fields, entries, screen)
 
   let opened = enteredIn(fields, record)
-  const changed = () => restored || enteredIn(fields, record) !== opened
   /** Whether leaving would lose input. */
-  const touched = () => changed() || Object.values(entries.halfTyped).some((halfTyped) => halfTyped())
+  const touched = () => restored || enteredIn(fields, record) !== opened
 
   /** Merges a lookup's values into the record, without making the form count as touched. */
   function fillIn(values?: Row) {
-    const untouched = !changed()
+    const untouched = !touched()
     Object.assign(record, values)
     if (untouched) opened = enteredIn(fields, record)
   }
