@@ -1,25 +1,22 @@
-import dayjs from 'dayjs'
 import { titleOf } from '@/server/dictionary'
+import { dateText, knownDate } from '@/ui/date'
 import { fixed as fixedText, shift } from '@/ui/decimal'
 import { areas, departments, regions } from './elsewhere'
 import type { Env, Format, Row } from './types'
 
 type Show = (value: any, row: Row, env: Env) => string | string[]
 
-const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format =>
-  Object.assign(show, { kind, ...marks })
+const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format => {
+  const shown: Show = (value, row, env) => show(knownDate(value), row, env)
+  return Object.assign(shown, { kind, ...marks })
+}
 
 /** The default format. Null, undefined, 0 and false are shown as empty. */
 export const text = format('text', (value) => (value ? String(value) : ''))
 /** Shows the stored value, including 0 and false. Only null and undefined are empty. */
 export const kept = format('text', (value) => (value === null || value === undefined ? '' : String(value)))
 
-const dated = (kind: string, pattern: string) =>
-  format(kind, (value) => {
-    if (!value) return ''
-    const date = dayjs(value)
-    return date.isValid() ? date.format(pattern) : String(value)
-  })
+const dated = (kind: string, pattern: string) => format(kind, (value) => dateText(value, pattern))
 
 export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
 export const day = dated('day', 'YYYY-MM-DD')

@@ -6,6 +6,7 @@ const taskEndDate = '2026-03-05 00:00:00'
 test.each([
   ['unfinished, late on its end day', null, '2026-03-05 23:30', '临期'],
   ['unfinished, just after its end day', null, '2026-03-06 00:10', '逾期'],
+  ['unfinished, and says so by an unset date', '0001-01-01T00:00:00', '2026-03-06 00:10', '逾期'],
   ['finished late on its end day', '2026-03-05 23:30:00', '2026-06-01', '临期'],
   ['finished just after its end day', '2026-03-06 00:10:00', '2026-06-01', '逾期'],
 ])('the warning of a task that is %s', (_, taskFinishTime, now, warning) => {

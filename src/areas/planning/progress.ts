@@ -1,18 +1,20 @@
 import dayjs from 'dayjs'
 import type { Row } from '@/records'
+import { knownDate } from '@/ui/date'
 import { sum } from '@/ui/decimal'
 
+const endOf = ({ taskEndDate }: Row) => knownDate(taskEndDate)
+const finishOf = ({ taskFinishTime }: Row) => knownDate(taskFinishTime)
+
 /** Whether `moment` is after the task's end date, compared by calendar day in the phone's time zone. */
-const afterEnd = (moment: dayjs.ConfigType, { taskEndDate }: Row) =>
-  !!taskEndDate && dayjs(moment).isAfter(taskEndDate, 'day')
+const afterEnd = (moment: dayjs.ConfigType, task: Row) => !!endOf(task) && dayjs(moment).isAfter(endOf(task), 'day')
 
 /** A finished task is judged by its finish time, an unfinished one by today's date. */
-export const warningOf = (task: Row, now = new Date()) => (afterEnd(task.taskFinishTime || now, task) ? '逾期' : '临期')
+export const warningOf = (task: Row, now = new Date()) => (afterEnd(finishOf(task) || now, task) ? '逾期' : '临期')
 
-export const finishedOnTime = (task: Row) =>
-  !!task.taskFinishTime && !!task.taskEndDate && !afterEnd(task.taskFinishTime, task)
+export const finishedOnTime = (task: Row) => !!finishOf(task) && !!endOf(task) && !afterEnd(finishOf(task), task)
 
-const isFinished = ({ taskFinishTime, taskProgress }: Row) => !!taskFinishTime || taskProgress >= 100
+const isFinished = (task: Row) => !!finishOf(task) || task.taskProgress >= 100
 
 /** The steps of a plan: which are finished, and which one it has got to. Without any progress it is at none. */
 export function stepsOf(tasks: Row[]) {

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { Row } from '@/records'
 import type { LegendEntry } from '@/ui/ColourLegend.vue'
+import { knownDate } from '@/ui/date'
 
 export const states = { open: 0, inHand: 1, done: 7 }
 
@@ -16,7 +17,7 @@ export const legend = [inHand, onTime, overdue, late]
 export const dayOf = (time: unknown) => String(time ?? '').slice(0, 10)
 
 /** A missing date gives NaN, so that every comparison with it is false. */
-const midnight = (time: unknown) => (time ? dayjs(dayOf(time)).valueOf() : NaN)
+const midnight = (time: unknown) => (knownDate(time) ? dayjs(dayOf(time)).valueOf() : NaN)
 
 /** A node's status compared with its plan. An open node that is due today already counts as overdue. */
 export function standingOf({ cpdState, cpdPlanEndTime, cpdEndTime }: Row, now = new Date()): LegendEntry | undefined {

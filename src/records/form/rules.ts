@@ -1,3 +1,4 @@
+import { knownDate } from '@/ui/date'
 import type { Action, FormEnv } from './definition'
 import type { EntryField, SingleField } from './field'
 import type { Row } from '../types'
@@ -13,7 +14,10 @@ export const isEntry = (field: SingleField): field is EntryField =>
   !['heading', 'lines', 'component'].includes(field.kind)
 
 const isEmpty = (value: unknown) =>
-  value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
+  value === undefined ||
+  value === null ||
+  String(knownDate(value)).trim() === '' ||
+  (Array.isArray(value) && !value.length)
 
 /** What the record holds for a field. */
 function given(field: SingleField, record: Row) {

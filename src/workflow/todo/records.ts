@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type { Query, Screen } from '@/navigation'
 import { toast } from '@/ui/feedback'
 import type { CardLine } from '@/ui/CardLines.vue'
@@ -10,9 +9,6 @@ export async function openRecord(screen: Screen, kind: TaskKind, query: Query, b
   if (!found) return toast('该页面还在开发')
   return screen.open(found.url, query)
 }
-
-export const timeText = (value: unknown, pattern = 'YYYY-MM-DD HH:mm:ss') =>
-  value ? dayjs(value as string).format(pattern) : ''
 
 /** Builds a card's lines. A third element is a state's code, and shows the value as a badge. */
 export const linesOf = (lines: [label: string, value: unknown, state?: unknown][]): CardLine[] =>
