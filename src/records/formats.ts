@@ -39,21 +39,15 @@ export const decimals = (places: number) => format('amount', (value) => fixedTex
 export const wan = (zero: '' | '0' = '') =>
   format('wan', (value) => (Number(value) ? shift(value, -4) : zero), { amount: true })
 
-/** "是" for true and "否" for false; anything else is empty. */
-export const yesNo = format('map', (value) => (value === true ? '是' : value === false ? '否' : ''), {
-  codes: [true, false],
-})
-/** Answers coded 1 and 0, as number or text. */
-export const yesNo01 = format(
-  'map',
-  (value) => (value === '' || value === null ? '' : value == 1 ? '是' : value == 0 ? '否' : ''),
-  { codes: [1, 0] },
-)
-/** 1 is yes, everything else no. */
-export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), { codes: [1, 0] })
-
 export const map = (titles: Record<string, string>, otherwise = '') =>
   format('map', (value) => titles[String(value)] ?? otherwise, { codes: Object.keys(titles) })
+
+/** "是" for true or 1 and "否" for false or 0, also as text; anything else is empty. */
+export const yesNo = Object.assign(map({ true: '是', 1: '是', false: '否', 0: '否' }), { codes: [true, false] })
+/** The same for answers that are usually coded 1 and 0. */
+export const yesNo01 = format('map', yesNo, { codes: [1, 0] })
+/** 1 is yes, everything else no. */
+export const oneIsYes = format('map', (value) => (value == 1 ? '是' : '否'), { codes: [1, 0] })
 
 /** Like `map`, but a card shows it as a badge: red for 0, green otherwise. */
 export const tagged = (titles: Record<string, string>): Format =>
@@ -90,6 +84,16 @@ export const tags = (code: string, ...levels: string[]) =>
       levels,
     },
   )
+
+/** The word that another format has for a code, or the stored value where it has none. */
+export function orStored(inner: Format): Format {
+  const isLoaded = ({ names }: Env) => !inner.dictionary || inner.dictionary in names
+  const show: Show = (value, row, env) => inner(value, row, env) || (isLoaded(env) ? text(value, row, env) : '')
+  return format(inner.kind, show, inner)
+}
+
+/** A yes/no answer. The phone's forms store 1 and 0, but other records hold "是" and "否". */
+export const answer = orStored(yesNo01)
 
 /** Changes the text that another format gives, and keeps that format's dictionary and other properties. */
 export const reworded = (inner: Format, reword: (shown: string | string[]) => string) => {

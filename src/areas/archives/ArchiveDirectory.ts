@@ -1,4 +1,5 @@
-import { family, kept, text, usable } from '@/records'
+import { unpack } from '@/navigation'
+import { family, text, usable, type Row } from '@/records'
 import { getArchiveDirectoryList, getFileTemplateTreeList } from './api'
 import { retention } from './values'
 
@@ -14,11 +15,15 @@ export const ArchiveDirectory = family({
     below: { screen: 'nextPage', children: 'childNodes' },
     opens: 'button',
     button: '详情 >',
+    target: (directory, { title, query }) => ({
+      path: './ArchiveDirectoryDetails',
+      query: { str: { ...directory, parentName: unpack<Row>(query.str)?.adName }, name: title },
+    }),
   },
   details: {
     handed: 'str',
     pieces: [
-      ['上级节点', 'adParentId', kept],
+      ['上级节点', 'parentName'],
       ['目录编号', 'adCode'],
       ['目录名称', 'adName'],
       { kind: 'heading', text: '保管期限' },

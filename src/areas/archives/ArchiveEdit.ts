@@ -1,4 +1,4 @@
-import { amountOrZero, cut, dateTime, dictionary, family, kept, type Cell, type Place, type Row } from '@/records'
+import { amountOrZero, answer, cut, dateTime, family, kept, type Cell, type Place, type Row } from '@/records'
 import { filesOf } from '@/server/api/flow'
 import { endOf, showFiles } from '@/server/files'
 import { toast } from '@/ui/feedback'
@@ -6,7 +6,6 @@ import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
 import { retention } from './values'
 
 const name: Cell = ['归档文件名称：', 'adName']
-const period = dictionary('Tarvex_BGQX')
 
 const openEntries = ({ adId }: Row, { open, query }: Place) =>
   open('./ArchiveEditGd', { adId, entityID: query.entityID })
@@ -30,7 +29,7 @@ export const ArchiveEdit = family({
     title: 'adCode',
     lines: [
       name,
-      ...retention('：', period, period),
+      ...retention('：'),
       ['已归档数量：', 'archived', amountOrZero],
       ['未归档数量：', 'notArchived', amountOrZero],
     ],
@@ -76,7 +75,7 @@ export const ArchiveEntries = family({
       ['密级：', 'apSecrecyLevel'],
       ['创建人姓名：', 'apDescCreateUname'],
       ['创建时间：', 'apDescCreateTime', dateTime],
-      ['是否归档：', 'afState', kept],
+      ['是否归档：', 'afState', answer],
     ],
     // No endpoint reads a single entry, so the details are handed the whole row.
     target: (entry, { query }) => ({

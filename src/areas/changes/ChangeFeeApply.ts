@@ -1,4 +1,4 @@
-import { dateTime, dictionary, input, kept, keptAmount } from '@/records'
+import { dateTime, dictionary, input, kept, keptAmount, orStored } from '@/records'
 import { getConEcFeeByEcfId } from '@/server/api/changes'
 import { createOrUpdateConEcFee, getConEcFeeList } from './api'
 import { uniBgsxsq } from './ChangeApply'
@@ -88,7 +88,7 @@ export const ChangeFeeApply = changeRecord({
           ['合同金额(元):', 'conMoneyTotal', keptAmount],
           ['施工单位', 'ecfContractorName'],
           ['监理单位', 'ecfSupervisorName'],
-          ['变更分级', 'ecGrade'],
+          ['变更分级', 'ecGrade', orStored(dictionary('Tarvex_BGFJ'))],
           ['申请变更估算金额(元):', 'ecApplyMoney', keptAmount],
         ],
         { show: ({ ecId }) => !!ecId },

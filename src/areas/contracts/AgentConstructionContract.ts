@@ -51,7 +51,7 @@ export const AgentConstructionContract = contract({
             ['合同增值税税率', 'conVatRate', percent],
           ],
         },
-        panels.guarantee('conPbBeneficiaryId'),
+        panels.guarantee,
         panels.advancePayment(figures),
         panels.retention(figures),
         panels.safetyMeasures(figures),

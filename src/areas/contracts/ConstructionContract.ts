@@ -49,7 +49,7 @@ export const ConstructionContract = contract({
             ['合同增值税税率', 'conVatRate', percent],
           ],
         },
-        panels.guarantee('conPbBeneficiaryName'),
+        panels.guarantee,
         panels.advancePayment(panels.worksFigures, ['补充说明', 'conAcAdded']),
         panels.retention(panels.worksFigures, ['补充说明', 'conRmAdded']),
         panels.safetyMeasures(panels.worksFigures, ['补充说明', 'conScAdded']),

@@ -1,5 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import {
+  answer,
   biddingMethod,
   day,
   dictionary,
@@ -16,7 +17,7 @@ import { ownCompany } from '@/server/session'
 import { getContractWithMoneyPayByConId, getContractWithMoneyPayList } from './api'
 import { isCorrectable, openCorrections, planLines, saveCorrections, task } from './corrections/corrections'
 import * as rows from './rows'
-import { answer, currency } from './values'
+import { currency } from './values'
 
 const type = written((value, _, { names }) => names['Tarvex_HTLX.07']?.[value] ?? '', 'dictionary', {
   dictionary: 'Tarvex_HTLX',
@@ -87,7 +88,7 @@ export const GeneralContract01 = family({
       ['经办人', 'conPartyBAgent'],
       ['经办人联系电话', 'conPartyBAgentTel'],
       ['是否主合同', 'conMultiSubject', answer],
-      ['关联主合同', 'conMasterConName', text, { show: (contract) => contract.conIsBidding === 'false' }],
+      ['关联主合同', 'conMasterConName', text, { show: (contract) => String(contract.conIsBidding) === 'false' }],
       ['费率合同(%)', 'conRate'],
       ['折扣合同(下浮%)', 'conLowerRate'],
       ['开工日期', 'conCreateTime', day],

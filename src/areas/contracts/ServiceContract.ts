@@ -1,9 +1,9 @@
-import { amount, contractType, cut, day, input, written } from '@/records'
+import { amount, answer, contractType, cut, day, input, written } from '@/records'
 import { contract } from './contract'
 import * as fields from './fields'
 import * as panels from './panels'
 import * as rows from './rows'
-import { answer, contractState, days, execution } from './values'
+import { contractState, days, execution } from './values'
 
 const period = written((value) => `第${value || ''} 期`)
 
@@ -39,7 +39,7 @@ export const ServiceContract = contract({
             ['履约保证方式', 'conPbWay'],
             ['履约保证/保函比例（%）', 'conPbRate'],
             ['履约保证/保函金额（元）', 'conPbMoney', amount],
-            ['履约保函受益人', 'conPbBeneficiaryId'],
+            ['履约保函受益人', panels.beneficiary],
           ],
         },
         {

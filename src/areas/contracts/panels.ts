@@ -1,5 +1,5 @@
-import { amount, cut, text, written, type Cell, type Format } from '@/records'
-import { answer, percent, period, specialAccount, unit, when, yuan, type Account } from './values'
+import { amount, answer, cut, text, written, type Cell, type Format, type Row } from '@/records'
+import { percent, period, specialAccount, unit, when, yuan, type Account } from './values'
 
 // The folding panels at the end of a contract's details: its amounts, guarantees and bank accounts.
 
@@ -42,7 +42,10 @@ export const goodsFigures: Figures = {
   returned: cut(10),
 }
 
-export const guarantee = (beneficiary: string): Panel => ({
+/** The company's name, or its id where the record has no name. */
+export const beneficiary = (contract: Row) => contract.conPbBeneficiaryName || contract.conPbBeneficiaryId
+
+export const guarantee: Panel = {
   title: '履约保证金/保函信息',
   pieces: [
     ['是否需要履约保函', 'conPb', answer],
@@ -51,7 +54,7 @@ export const guarantee = (beneficiary: string): Panel => ({
     ['履约保证/保函金额', 'conPbMoney', yuan],
     ['履约保函受益人', beneficiary],
   ],
-})
+}
 
 /** Like `guarantee`, but the terms are shown only if the contract needs a guarantee. */
 export const guaranteeIfNeeded = (...more: Cell[]): Panel => ({

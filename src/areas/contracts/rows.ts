@@ -1,5 +1,6 @@
 import {
   amount,
+  answer,
   contractType,
   cut,
   dateTime,
@@ -21,7 +22,7 @@ import {
   unlessRemoved,
   type Removed,
 } from './settings'
-import { answer, currency, direction, isYes, when } from './values'
+import { currency, direction, isYes, when } from './values'
 
 // The rows of a contract's details, in the groups that all kinds of contract share.
 

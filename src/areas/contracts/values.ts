@@ -1,4 +1,4 @@
-import { dictionary, kept, keptAmount, map, suffix, text, written, yesNo01, type Format, type Row } from '@/records'
+import { dictionary, kept, keptAmount, map, suffix, text, written, type Format, type Row } from '@/records'
 import { fixed } from '@/ui/decimal'
 
 // The formats of a contract's values.
@@ -7,10 +7,6 @@ export const currency = dictionary('Tarvex_BZ')
 export const contractState = dictionary('Tarvex_HTZT')
 export const execution = dictionary('Tarvex_HTZXQK')
 
-/** A yes/no answer. The phone's forms store 1 and 0, but other records hold "是" and "否". */
-export const answer = written((value, row, env) => yesNo01(value, row, env) || text(value, row, env), 'map', {
-  codes: ['1', '0'],
-})
 export const isYes = (value: unknown) => value == 1 || value === '是'
 /** Line options that show the line only if the answer in `field` is yes. */
 export const when = (field: string) => ({ show: (row: Row) => isYes(row[field]) })

@@ -1,4 +1,4 @@
-import { day, dictionary, family, fundingSource, input, wan } from '@/records'
+import { day, dictionary, family, fundingSource, input, orStored, wan } from '@/records'
 import { createOrUpdateInvControlManage, getInvControlManageById, getInvControlManageList } from './api'
 
 /** An amount that is typed in 万元. Left empty, it is sent as 0. */
@@ -41,7 +41,7 @@ export const InvestmentControlmanageMl = family({
       ['总投资估算(万元)', 'icmInvestmentEstimation', wan('0')],
       ['年度计划完成投资(万元)', 'icmCompleteYnvestmentY', wan('0')],
       ['年度需投入资金(万元)', 'icmInvestmentFundsY', wan('0')],
-      ['计划来源', 'icmPlanSource'],
+      ['计划来源', 'icmPlanSource', orStored(dictionary('Tarvex_TZJHLY'))],
     ],
     task: { taskname: '投资计划（Morlan）', templatecode: 'InvestmentControlmanage_Ml', projectid: 'ALL' },
   },

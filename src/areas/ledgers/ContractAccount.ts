@@ -1,4 +1,16 @@
-import { amount, contractType, day, dictionary, family, text, yesNo01, type Target } from '@/records'
+import {
+  amount,
+  answer,
+  biddingMethod,
+  contractType,
+  day,
+  dictionary,
+  family,
+  orStored,
+  text,
+  yesNo01,
+  type Target,
+} from '@/records'
 import { getContractByConId, getContractList } from '@/server/api/contracts'
 
 /** The contract family for each main type. */
@@ -59,7 +71,7 @@ export const ContractAccount = family({
       ['项目经理', 'conPartyBPm'],
       ['项目经理建造师注册编号', 'conPartyBPmConsNu'],
       ['项目经理身份证号', 'conPartyBPmIdcard'],
-      ['招标方式', 'conBiddingType'],
+      ['招标方式', 'conBiddingType', orStored(biddingMethod)],
       ['法人代表', 'conPartyBLegal'],
       ['乙方经办人', 'conPartyBAgent'],
       ['乙方经办人社保号', 'conPartyBPoxyNum'],
@@ -67,9 +79,9 @@ export const ContractAccount = family({
       ['技术负责人', 'conTdName'],
       ['技术负责人社保号', 'conTdNum'],
       ['技术负责人手机号', 'conTdMobileNumber'],
-      ['是否联合体合同', 'conConsortium'],
-      ['是否多方主体合同', 'conMultiSubject'],
-      ['是否补充合同', 'conSup'],
+      ['是否联合体合同', 'conConsortium', answer],
+      ['是否多方主体合同', 'conMultiSubject', answer],
+      ['是否补充合同', 'conSup', answer],
       ['创建时间', 'conCreateTime', day],
       ['创建人', 'conCreateUserName'],
     ],

@@ -1,5 +1,5 @@
 import { unpack } from '@/navigation'
-import { dateTime, family, flowState, map, type Row } from '@/records'
+import { dateTime, family, flowState, map, orStored, type Row } from '@/records'
 import { getOaProblemById, getOaProblemDtlList, getOaProblemFeedbackByPmdId, getOaProblemList } from './api'
 
 const solved = map({ 0: '已解决', 1: '未解决' })
@@ -38,7 +38,7 @@ export const Problem = family({
           ['问题类型：', 'pmdType'],
           ['问题描述：', 'pmdContent'],
           ['解决措施：', 'pmdSolution'],
-          ['处理状态：', 'pmdStatus'],
+          ['处理状态：', 'pmdStatus', orStored(solved)],
         ],
       },
       ['备注', 'pmRemark'],

@@ -1,4 +1,4 @@
-import { amount, cut, dictionary, family, reworded, type Cell } from '@/records'
+import { amount, answer, cut, dictionary, family, reworded, type Cell } from '@/records'
 import { getConPayBypayId, getConPayList } from '@/server/api/contracts'
 import { kinds, taskNameOf, templateOf, typeName, type Kind } from './kinds'
 
@@ -77,7 +77,7 @@ const payment = (kind: Kind, ...more: Cell[]) =>
     },
   })
 
-const history: Cell = ['是否历史数据', 'payIsHistory']
+const history: Cell = ['是否历史数据', 'payIsHistory', answer]
 
 export const AdvancePay = payment(kinds['01']!, history)
 export const ProgressPay = payment(kinds['02']!, history)

@@ -1,7 +1,7 @@
 import { amount, cut, dictionary, family, fundingSource, projectStage, text, wan, type Piece } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { getFiledLastChangeByKey } from '@/server/api/records'
-import { areaCards, flag, fundCards, mainType, inUse, wholeDate } from './values'
+import { areaCards, flag, fundCards, hasOrNot, inUse, mainType, majorType, place, wholeDate } from './values'
 
 const date = cut(10)
 
@@ -25,7 +25,7 @@ export const general: Piece[] = [
       ['项目阶段', 'pProjectStage', projectStage],
       ['项目状态', 'pProjectStatus', dictionary('Tarvex_XMJSZT')],
       ['所属(主管)机构', 'pCompetentDepartmentName'],
-      ['重大项目类别', 'pMajorType'],
+      ['重大项目类别', 'pMajorType', majorType],
       ['项目简称中文首字母', 'pNameInitials'],
     ],
   },
@@ -43,13 +43,13 @@ export const general: Piece[] = [
       ['项目介入时间', 'pInterventionDate', date],
       ['项目接收时间', 'pReceiptTime', date],
       ['竣工移交时间', 'pHandoverDate', date],
-      ['所在区域', 'pRegion'],
+      ['所在区域', 'pRegion', place],
       ['项目纬度', 'pLatitude'],
       ['计划竣工时间', 'pPlanCompleteDate', date],
       ['实际竣工时间', 'pActualCompleteDate', date],
       ['项目介入年份', 'pInterventionYear'],
       ['竣工验收备案时间', 'pAcceptanceRecordDate', date],
-      ['有无项目总结', 'pIsProjectSummary'],
+      ['有无项目总结', 'pIsProjectSummary', hasOrNot],
     ],
   },
   {
@@ -122,7 +122,7 @@ export const Project = family({
     title: 'pName',
     lines: [
       ['项目编码:', 'pCode'],
-      ['项目所属:', 'pCompetentDepartment'],
+      ['项目所属:', (row) => row.pCompetentDepartmentName || row.pCompetentDepartment],
       ['建设单位:', 'pConstructionUnitName'],
       ['计划开始时间:', 'pPlanStartDate', date],
       ['计划竣工时间:', 'pPlanCompleteDate', date],

@@ -1,6 +1,6 @@
 import { amount, cut, dateTime, dictionary, family, projectStage, projectType, written } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
-import { areaCards, fundCards, mainType, inUse, wholeDate } from './values'
+import { areaCards, fundCards, hasOrNot, inUse, mainType, majorType, place, wholeDate } from './values'
 
 const date = cut(10)
 /** Shows the stored value, except that true shows as "是", as in the other editions. */
@@ -46,7 +46,7 @@ export const Project_JT = family({
           ['建设单位', 'PConstructionUnit'],
           ['所属(主管)机构', 'pCompetentDepartmentName'],
           ['任务书编号', 'pAssignmentNo'],
-          ['重大项目类别', 'pMajorType'],
+          ['重大项目类别', 'pMajorType', majorType],
           ['项目简称', 'pProjectAbbreviation'],
           ['项目简称中文首字母', 'pNameInitials'],
           ['项目标段概况', 'pIntroduction'],
@@ -60,7 +60,7 @@ export const Project_JT = family({
         open: 5,
         pieces: [
           ['项目地址', 'pAddress'],
-          ['所在区域', 'pRegion'],
+          ['所在区域', 'pRegion', place],
           ['项目经度', 'pLongitude'],
           ['项目纬度', 'pLatitude'],
           ['项目部长', 'pProjectDirector'],
@@ -75,7 +75,7 @@ export const Project_JT = family({
           ['项目接收时间', 'pReceiptTime', date],
           ['竣工验收备案时间', 'pAcceptanceRecordDate', date],
           ['竣工移交时间', 'pHandoverDate', date],
-          ['有无项目总结', 'pIsProjectSummary'],
+          ['有无项目总结', 'pIsProjectSummary', hasOrNot],
         ],
       },
       {

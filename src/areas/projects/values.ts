@@ -1,10 +1,13 @@
-import { amount, dictionary, fundingSource, map, written, type Piece } from '@/records'
+import { amount, dictionary, fundingSource, map, orStored, region, written, type Piece } from '@/records'
 
 // Formats and cards that several editions of the project share.
 
 /** The top level ('') comes last, so that its name wins if a subtype has the same code. */
 export const mainType = dictionary('Tarvex_XMLX', '01', '02', '')
 export const implementation = dictionary('Tarvex_SSZT')
+export const majorType = orStored(dictionary('Tarvex_ZDXMLB'))
+export const place = orStored(region)
+export const hasOrNot = orStored(map({ true: '有', 1: '有', false: '无', 0: '无' }))
 /** In these two formats null means no. A missing field, or any other value, shows nothing. */
 export const inUse = map({ 1: '可用', null: '禁用' })
 export const flag = map({ true: '是', null: '否' })

@@ -106,8 +106,9 @@ export const ConDcBudget = link({
   },
   details: {
     load: getConDcBudgetByDcbId,
+    also: [{ load: getConDcoByDcoId, request: ({ dcoId }) => dcoId && { dcoId }, as: 'sheet' }],
     pieces: [
-      ['设计变更单', 'dcoId'],
+      ['设计变更单', ({ dcoId, sheet }) => sheet?.dcoCode || sheet?.dcoProjectName || (sheet === null ? dcoId : '')],
       ['费用变更类型', 'dcbType', direction],
       ['费用变更金额(元)', 'dcbAmount', keptAmount],
       ['费用变更说明', 'dcbRemark'],
