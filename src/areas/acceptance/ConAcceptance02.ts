@@ -1,4 +1,4 @@
-import { amountOrZero, cut, dictionary, input, tags, type Piece, type Row } from '@/records'
+import { amountOrZero, cut, dictionary, input, keptAmount, tags, type Piece, type Row } from '@/records'
 import { GetAllCompanyList } from '@/server/api/organisation'
 import { Refusal } from '@/server/errors'
 import { rowsOf } from '@/server/request'
@@ -68,7 +68,7 @@ export const ConAcceptance02 = acceptanceStage({
         { conId: 'conId', conName: 'conName', caConMoney: 'conMoneyTotal' },
         { required: '合同不能为空！' },
       ),
-      input.readonly('合同金额', 'caConMoney'),
+      input.readonly('合同金额', 'caConMoney', { format: keptAmount }),
       input.readonly('申请单位', 'caApplicantName'),
       fixedType,
       ...dateAndContent(),

@@ -1,4 +1,4 @@
-import { input, type Field } from '@/records'
+import { input, keptAmount, type Field } from '@/records'
 import type { ProjectPickerOptions } from '@/workflow/pickers/projectRequest'
 import { directions } from './shared'
 
@@ -17,7 +17,7 @@ export const contractWithAmount = [
     { required: '合同不能为空！' },
   ),
   input.readonly('合同编码', '_conCode'),
-  input.readonly('合同金额(元):', '_conMoneyTotal'),
+  input.readonly('合同金额(元):', '_conMoneyTotal', { format: keptAmount }),
 ]
 
 /** A read-only field for a number that the server assigns when it first saves the record. */

@@ -116,7 +116,7 @@ export const parties = (card: 'named' | 'amount'): Field[] => [
   input.project({ required: '项目不能为空！' }),
   contract({ screen: 'contact', card }),
   input.readonly('合同编码', 'conCode'),
-  input.readonly('合同金额', 'conMoneyTotal'),
+  input.readonly('合同金额', 'conMoneyTotal', { format: amount }),
   rectifier({ screen: 'user', picker: rectifiers }),
   supervisor({ screen: 'suser', picker: supervisors }),
   input.dictionary('检查类型', 'qsrType', 'Tarvex_ZLAQJCLX', { placeholder: '请选择检查类型' }),
