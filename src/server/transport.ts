@@ -2,6 +2,7 @@ import { inTime } from '@/phone/inTime'
 import { networkType } from '@/phone/network'
 import { store } from '@/phone/store'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
+import { isSet } from './flag'
 
 export interface RequestRecord {
   /** Path on the server, beginning with "/". */
@@ -86,6 +87,6 @@ export function accepted({ statusCode, data: body }: TransportAnswer, refused = 
   const success = body?.success ?? (delivered ? successByCode(body) : undefined)
   // This is probably a gateway's error page, which doesn't tell whether the request took effect.
   if (success === undefined) throw new NoAnswer('服务器暂时无法访问，请稍后重试')
-  if (!success) throw new Refusal(body.message || refused)
+  if (!isSet(success)) throw new Refusal(body.message || refused)
   return { data: body.data, message: body.message ?? '' }
 }

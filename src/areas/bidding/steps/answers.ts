@@ -1,5 +1,6 @@
 import { dateTime, dictionary, family, oneIsYes } from '@/records'
 import { getSecAnswerQuestionList } from '@/server/api/bidding'
+import { isSet } from '@/server/flag'
 import { getSecAnswerQuestionByaqId } from '../api'
 import { handOver, ledger, tenderedSection } from './step'
 
@@ -26,7 +27,7 @@ export const SectionAnswerQuestion = family({
       ['是否有答疑', 'aqIsThere', oneIsYes],
       {
         kind: 'cards',
-        show: (record) => !!record.aqIsThere,
+        show: (record) => isSet(record.aqIsThere),
         rows: 'answerQuestionDtlModels',
         label: '答疑单位：',
         title: 'aqdCompany',
