@@ -27,6 +27,12 @@ test('the flat menu finds functions by name, and remembers those that are used',
   const search = page.getByPlaceholder('搜索功能名称')
   const name = await card(page, 'DesignConcept').last().innerText()
 
+  // From far down the menu, a search shows its hits from the first.
+  const scroller = front(page).locator('.scroller')
+  await scroller.evaluate((part) => part.scrollTo(0, part.scrollHeight))
+  await search.fill('项目')
+  await expect.poll(() => scroller.evaluate((part) => part.scrollTop)).toBe(0)
+
   await search.fill(name)
   await card(page, 'Task').first().waitFor({ state: 'detached' })
   await openFunction(page, 'DesignConcept')
