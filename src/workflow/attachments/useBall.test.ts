@@ -12,25 +12,16 @@ beforeEach(() => (ball = ballIn(390)))
 
 const seen = () => [ball.place.value.left, ball.place.value.top, ball.shift.value]
 
-test('starts where all of it can be seen', () => {
-  expect(seen()).toEqual([350, 520, -50])
-  expect(ballIn(320).place.value.left).toBe(292)
-})
-
-test('gives way to a reader, unless somebody has placed it', () => {
-  ball.giveWay()
-  vi.advanceTimersByTime(1200)
-  expect(seen()).toEqual([390, 520, -70])
-  ball.release(0, 300)
-  ball.giveWay()
-  expect(seen()).toEqual([0, 272, 0])
+test.each([320, 390, 430])('starts beside the text at %i pixels', (width) => {
+  ball = ballIn(width)
+  expect(seen()).toEqual([width, 520, -70])
 })
 
 test('stays at its edge, and in sight, when the room changes', () => {
   const room = roomOf(390)
   ball = effectScope().run(() => useBall(room, ref(56)))!
   room.value.width = 320
-  expect(ball.place.value.left).toBe(292)
+  expect(ball.place.value.left).toBe(320)
   ball.release(300, 300)
   room.value.width = 844
   expect(ball.place.value.left).toBe(844)

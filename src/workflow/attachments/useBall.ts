@@ -10,11 +10,14 @@ export interface Room {
 /** Infinity instead of the current width, so that the ball stays at the edge when the phone is rotated. */
 const rightEdge = Infinity
 
+/** The shift at rest. At the right edge the ball then covers no text, since the details leave it a gutter. */
+const docked = -70
+
 /** Where the floating ball is: an anchor, and how far the ball is shifted from it, in per cent of its width. */
 export function useBall(room: Ref<Room>, diameter: Ref<number>) {
-  const anchor = reactive({ left: Math.min(350, room.value.width - diameter.value / 2), top: 520 })
-  const shift = ref(-50)
-  const sliding = ref(false)
+  const anchor = reactive({ left: rightEdge, top: 520 })
+  const shift = ref(docked)
+  const sliding = ref(true)
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function move(to: number) {
@@ -27,7 +30,7 @@ export function useBall(room: Ref<Room>, diameter: Ref<number>) {
     clearTimeout(timer)
     timer = setTimeout(() => {
       sliding.value = true
-      shift.value = -70
+      shift.value = docked
     }, 1200)
   }
 
@@ -60,14 +63,6 @@ export function useBall(room: Ref<Room>, diameter: Ref<number>) {
       const right = 2 * x + diameter.value >= room.value.width
       Object.assign(anchor, { left: right ? rightEdge : 0, top: y - diameter.value / 2 })
       move(right ? -100 : 0)
-      rest()
-    },
-
-    /** At the first scroll the ball docks at the right edge, unless the user has already moved or tapped it. */
-    giveWay() {
-      if (timer) return
-      anchor.left = rightEdge
-      move(-100)
       rest()
     },
 
