@@ -332,9 +332,11 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
   const { directory } = ProcedureChange
   const found = await openNode('规划条件核实')
   const page = await enter('demo')
-  await walkTo(page, directory, found)
-  await press(await at(page, `${directory}/create`), '新建申请')
-  await (await at(page, `${directory}/update`)).getByPlaceholder('请输入说明信息').fill('改造项目无需核实')
+  const { plan, node } = found
+  // As after a restart, no list lies below the form.
+  const list = { pName: plan.pName, pId: plan.pId, cpdName: node.cpdName, cpdId: node.cpdId, cpdCode: node.cpdCode }
+  const begun = await openScreen(page, `${directory}/update`, { list })
+  await begun.getByPlaceholder('请输入说明信息').fill('改造项目无需核实')
   const id = await submitForm(page, ProcedureChange, '保存')
 
   // The list that opens after the save still belongs to the same node.

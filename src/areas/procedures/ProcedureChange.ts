@@ -3,9 +3,10 @@ import { day, family, flowState, input, type Place, type Row } from '@/records'
 import { Refusal } from '@/server/errors'
 import { toast } from '@/ui/feedback'
 import { createOrUpdateProjectCpDtlCancel, getProjectCpDtlCancelById, getProjectCpDtlCancelList } from './api'
+import { isCancelled } from './nodes'
 
 function openForm({ query: { pname, pid, cpdName, cpdid, cpdCode, cpdStatus }, open }: Place) {
-  if (cpdStatus !== '1') return toast('当前节点无法新建申请信息')
+  if (isCancelled({ cpdStatus })) return toast('当前节点无法新建申请信息')
   return open('./update', { list: { pName: pname, pId: pid, cpdName, cpdId: cpdid, cpdCode, cpdStatus } })
 }
 
@@ -63,6 +64,10 @@ export const ProcedureChange = family({
     ],
     edit: { load: getProjectCpDtlCancelById, heading: '新增节点取消', company: true },
     submit: { flowid: true },
-    returnTo: ({ cpdId }) => ({ path: './create', query: { cpdid: cpdId } }),
+    // After a restart no list lies below that knows the node.
+    returnTo: ({ pName, pId, cpdName, cpdId, cpdCode }) => ({
+      path: './create',
+      query: { pname: pName, pid: pId, cpdName, cpdid: cpdId, cpdCode: cpdCode ?? '' },
+    }),
   },
 })
