@@ -20,6 +20,7 @@ import {
   sentTo,
   submitForm,
 } from './drive'
+import { complaints } from './drive/screens'
 
 const answering = (page: Page, name: string, json: unknown) =>
   page.route(`**/${name}*`, (route) => route.fulfill({ json }), { times: 1 })
@@ -85,6 +86,14 @@ test.each([null, {}])('the answer %j is no record', async (data) => {
   expect(await button(page, /审批/).count()).toBe(0)
   await press(page, '重试')
   await front(page).getByText('项目名称').waitFor()
+})
+
+test('a deleted project is only said to be gone', async () => {
+  const page = await enter()
+  await answering(page, 'getProjectByPid', { success: true, statusCode: 200, data: null })
+  const screen = await openScreen(page, 'pageH/previous/Project/ProjectDetails', { entityID: 'gone' })
+  await screen.getByText('记录不存在或已被删除').waitFor()
+  expect(await complaints(page)).toEqual([])
 })
 
 test('a list whose first page came while it was covered fills a tall screen when the user returns', async () => {

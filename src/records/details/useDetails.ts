@@ -38,10 +38,12 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
-    const read = (reading = fetchRecord())
+    reading = fetchRecord().then((read) => {
+      if (!isRecord(read)) throw new Refusal('记录不存在或已被删除')
+      return read
+    })
     void readChanges.again()
-    if (!isRecord(await read)) throw new Refusal('记录不存在或已被删除')
-    return read
+    return reading
   })
 
   const further = useAskedLater(async () => {
