@@ -141,7 +141,7 @@ export const WitnessInspection = family({
         ['项目名称', 'pName'],
         ['合同名称', 'conName'],
         ['进场编号', 'eaCode'],
-        ['次数', 'wiFrequency', written((count) => (count === undefined ? '' : `第 ${count} 次送检`))],
+        ['次数', 'wiFrequency', written((count) => (count ? `第 ${count} 次送检` : ''))],
       ]),
       input.company('检测单位：', { wiUnitName: 'cName', wiUnitId: 'cId' }, { required: '请选择检测单位' }),
       input.text('检测单位联系人', 'wiUnitContacts'),

@@ -7,7 +7,7 @@ const kind = dictionary('Tarvex_BBLX')
 const persons = ({ repPersonnelDtls }: Row, removed: boolean) =>
   ((repPersonnelDtls ?? []) as Row[]).filter(({ rpdType }) => /移除|移出|删除/.test(rpdType) === removed)
 
-const namesOf = (persons: Row[]) => persons.map(({ uName }) => `${uName},`).join('')
+const namesOf = (persons: Row[]) => persons.map(({ uName }) => (uName ? `${uName},` : '')).join('')
 
 export const ReportedPersonnel = family({
   directory: 'pageH/previous/ReportedPersonnel',
