@@ -1,4 +1,5 @@
 import type { Clash } from '@/server/merge'
+import { knownDate } from '@/ui/date'
 import { linesOf } from '../cells'
 import type { Env, Row } from '../types'
 import type { SingleField } from './field'
@@ -30,7 +31,7 @@ export const enteredMembers = (fields: SingleField[]) =>
 function textOf(field: SingleField, value: any, env: Env): string {
   if (field.kind === 'files') return value ? '新上传的文件' : ''
   if (field.kind === 'switch') return value ? '是' : '否'
-  const text = String(value ?? '')
+  const text = String(knownDate(value) ?? '')
   if (field.kind === 'html') return text.replace(/<[^<>]*>/g, '')
   if (field.kind === 'day') return text.slice(0, 10)
   if (!('options' in field || 'dictionary' in field)) return text
