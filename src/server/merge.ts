@@ -145,6 +145,10 @@ export function merge(sides: Sides, groups: string[][] = [], winner: 'mine' | 't
 
 const longest = 200
 
+/** A value as a question names it. */
+export const quoted = (text: string) =>
+  text ? `“${text.length > longest ? `${text.slice(0, longest)}...` : text}”` : '空'
+
 /** How a person reads a clash: the name of what was changed, and both values as texts. */
 export type Described = (clash: Clash) => { name: string; mine: string; theirs: string }
 
@@ -153,7 +157,6 @@ export async function mergeAsked(sides: Sides, groups: string[][], describe: Des
   const { record, clashes } = merge(sides, groups)
   const texts = clashes.map(describe).filter(({ name }) => name)
   if (!texts.length) return record
-  const quoted = (text: string) => (text ? `“${text.length > longest ? `${text.slice(0, longest)}...` : text}”` : '空')
   const answer = await answered(
     {
       title: '他人也修改了这些内容',

@@ -32,12 +32,16 @@ export interface NextHandlerEntry {
   actityid?: string
 }
 
+export type ShownText = [label: string, text: string]
+
 /** The task's record as the details loaded it, and the way to load it again. */
 export interface Source {
   /** Reads the record anew. */
   read: () => Promise<Record<string, any>>
   /** The record as it was read, or as the handler last saved it. */
   seen: Record<string, any>
+  /** What the details show of a record. */
+  texts?: (record: Record<string, any>) => ShownText[]
   /** The handler has saved since, so a difference needn't be somebody else's change. */
   written?: boolean
   /** The details are out of date, and reload when the user returns to them. */
@@ -58,13 +62,15 @@ export interface OpenTask extends ListedTask {
   source: Source
   /** The history as the details first read it. */
   history?: ApproveRecord[]
-  /** What the areas' parts (`ApprovalPart`) add to the record. */
+  /** What the handler has entered in the fields of the areas' parts (`ApprovalPart`). */
   values: Row
-  /** Other state that a part needs to show the handler's input again, such as the figures as typed. It is never sent. */
+  /** What these fields showed before he first changed them. */
+  replaced: Row
+  /** Other state that a part needs to show the handler's input again, such as removed photos. It is never sent. */
   kept: Row
   /** The handler has entered something, so `values` are no longer those that the parts began with. */
   entered?: boolean
-  /** `values` as they were last saved, as JSON. */
+  /** What the parts last added to the record, as JSON. */
   stored?: string
   /** If set, the task can't be approved, only sent back or consulted on. The text is the reason shown. */
   barred?: string
@@ -100,31 +106,43 @@ export function endTask({ id }: TaskRef) {
   if (listed?.id === id) listed.over = true
 }
 
+type Entries = Pick<Task, 'values' | 'replaced' | 'kept' | 'entered' | 'step'>
+
 /**
  * A task may keep its id at the next step, where other things are entered. The step is kept too, because without it the
  * part that shows and checks the entries would be missing if the step can't be read at the next visit.
  */
-const entriesOf = ({ id, activity }: TaskRef) =>
-  unsent<Pick<Task, 'values' | 'kept' | 'step' | 'entered'>>(`entries ${id} ${activity ?? ''}`)
+const entriesOf = ({ id, activity }: TaskRef) => unsent<Entries>(`entries ${id} ${activity ?? ''}`)
 
-function note(task: Task, entries: Pick<Task, 'values' | 'kept' | 'entered'>) {
-  Object.assign(task, entries)
-  entriesOf(task).keep({ ...entries, step: task.step })
+function note(task: Task, entries: Partial<Entries>) {
+  const { values, replaced, kept, entered, step } = Object.assign(task, entries)
+  entriesOf(task).keep({ values, replaced, kept, entered, step })
 }
 
-/** Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. */
-export const enter = (task: Task, values: Row, kept = task.kept) => note(task, { values, kept, entered: true })
+const membersOf = (row: Row, values: Row) => Object.fromEntries(Object.keys(values).map((key) => [key, row[key]]))
+
+/**
+ * Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. `shown` is
+ * what its fields show without it.
+ */
+export const enter = (task: Task, values: Row, shown: Row = task.record) =>
+  note(task, { values, replaced: { ...membersOf(shown, values), ...task.replaced }, entered: true })
+
+/** Notes the input as it was merged with what its fields show `now`. */
+export const reenter = (task: Task, merged: Row, now: Row) =>
+  note(task, { values: membersOf(merged, task.values), replaced: membersOf(now, task.values) })
 
 export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()
 
 /** `kept` is what has to be known of them all the same. */
-export const discardEntries = (task: Task, kept: Row = {}) => note(task, { values: {}, kept, entered: false })
+export const discardEntries = (task: Task, kept: Row = {}) =>
+  note(task, { values: {}, replaced: {}, kept, entered: false })
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
 export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
   if (current?.id !== task.id) {
     const row = listed?.id === task.id ? listed : task
-    current = reactive<OpenTask>({ ...row, source, values: {}, kept: {}, ...entriesOf(row).read() })
+    current = reactive<OpenTask>({ ...row, source, values: {}, replaced: {}, kept: {}, ...entriesOf(row).read() })
   }
   current.history ??= history
   return Object.assign(current, { source: markRaw(source), barred: undefined })

@@ -13,9 +13,10 @@ import {
   type Piece,
   type Row,
 } from '@/records'
+import { isEditable } from '@/records/details/edited'
 import { ownCompany } from '@/server/session'
 import { getContractWithMoneyPayByConId, getContractWithMoneyPayList } from './api'
-import { isCorrectable, openCorrections, planLines, saveCorrections, task } from './corrections/corrections'
+import { openCorrections, planLines, saveCorrections, task } from './corrections/corrections'
 import * as rows from './rows'
 import { currency } from './values'
 
@@ -72,12 +73,12 @@ export const GeneralContract01 = family({
       ['招标方式', 'conBiddingType', biddingMethod],
       ['合同类型', 'conType', type],
       ['合同价类型', 'conMoneyType', dictionary('Tarvex_HTJLX')],
-      { ...breakdown, show: (contract, env) => isBrokenDown(contract) && !isCorrectable(contract, env) },
+      { ...breakdown, show: (contract, env) => isBrokenDown(contract) && !isEditable(contract, env) },
       {
         ...breakdown,
         lines: [],
         component: defineAsyncComponent(() => import('./corrections/MoneyInput.vue')),
-        show: (contract, env) => isBrokenDown(contract) && isCorrectable(contract, env),
+        show: (contract, env) => isBrokenDown(contract) && isEditable(contract, env),
       },
       ['合同金额(万元)', 'conMoneyTotal', wan('0')],
       ['合同币种', 'conCurrency', currency],
@@ -106,12 +107,12 @@ export const GeneralContract01 = family({
         heading: '合同支付条款',
         rows: 'payPlanModels',
         lines: planLines,
-        show: (contract, env) => !isCorrectable(contract, env),
+        show: (contract, env) => !isEditable(contract, env),
       },
       {
         kind: 'component',
         component: defineAsyncComponent(() => import('./corrections/PaymentPlan.vue')),
-        show: isCorrectable,
+        show: isEditable,
       },
       {
         kind: 'cards',

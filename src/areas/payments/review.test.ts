@@ -6,9 +6,9 @@ import {
   doubtAbout,
   faultsOf,
   figuresOf,
-  formExpand,
   prefilled,
   recomputed,
+  reviewed,
   reviewerAt,
   untouched,
   type Figures,
@@ -36,7 +36,7 @@ const payment = {
 function review(by: Reviewer, typed: Partial<Figures>, differences: Row = {}) {
   const record = { ...payment, ...differences }
   const figures = recomputed({ ...prefilled(record, by), ...typed }, record, by)
-  return { faults: faultsOf(figures, record, by), saved: formExpand(figures, record, by) }
+  return { faults: faultsOf(figures, record, by), saved: reviewed(figures, record, by) }
 }
 
 test('only the two steps of that very name are reviews', () => {

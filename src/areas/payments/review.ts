@@ -196,7 +196,7 @@ export function faultsOf(figures: Figures, payment: Row, reviewer: Reviewer): Fa
 const stored = (figure: string) => (shift(figure, 0) ? Number(figure) : null)
 
 /** The fields that the review writes into the payment. Only the owner's review changes `payTotal`, the total paid. */
-function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
+export function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
   const own = Object.fromEntries(order.map((amount) => [amounts[amount][reviewer], stored(figures[amount])]))
   const paid = sum(figures.payable, orZero(payment.payTotalLast))
   const total = reviewer === 'owner' ? paid : orZero(payment.payTotal)
@@ -205,13 +205,6 @@ function reviewed(figures: Figures, payment: Row, reviewer: Reviewer): Row {
     [reviewer === 'owner' ? 'payTotal' : 'payTotalSup']: stored(paid),
     payTotalP: percent(total, payment.conMoneyTotal) || null,
   }
-}
-
-/** The task's values after an input: the reviewed fields, plus messages for invalid ones, as in `payDoneSupError`. */
-export function formExpand(figures: Figures, payment: Row, reviewer: Reviewer): Row {
-  const faults = Object.entries(faultsOf(figures, payment, reviewer))
-  const messages = faults.map(([amount, message]) => [`${amounts[amount as Amount][reviewer]}Error`, message])
-  return { ...reviewed(figures, payment, reviewer), ...Object.fromEntries(messages) }
 }
 
 /** Why the prefilled figures can't be saved unedited as the reviewer's own. Undefined if they can. */

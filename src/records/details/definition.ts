@@ -70,10 +70,10 @@ export interface TaskDefinition {
 export type FilesDefinition = { relation: string } | { record: string }
 
 /**
- * Checks that the task is still open, then calls `send` with the server's current record plus the `entered` values.
- * Gives false if the save was refused and the handler goes on anyway. They can then do anything but approve.
+ * Checks that the task is still open, then calls `send` with the server's current record and what the handler has edited
+ * in it. Gives false if the save was refused and the handler goes on anyway. They can then do anything but approve.
  */
-export type SaveForTask = (entered: Row, send: (record: Row) => Promise<unknown>) => Promise<boolean>
+export type SaveForTask = (send: (record: Row) => Promise<unknown>) => Promise<boolean>
 
 export interface DetailsDefinition {
   /** The screen's file name. By default the directory's last part plus "Details", such as DesignConceptDetails. */
@@ -115,6 +115,9 @@ export interface DetailsDefinition {
   afterLoad?: (record: Row, env: Env) => unknown
   /** The question at "去审批" if `also` or `afterLoad` keeps failing. It should say what would be missing. */
   withoutFurther?: string
-  /** Runs before "去审批" opens the approval; returning false stays on the details. Save only through `save`. */
+  /**
+   * Runs before "去审批" opens the approval; returning false stays on the details. With `save` it saves a record that
+   * `openForEditing` has let the handler edit.
+   */
   beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<boolean | void> | boolean | void
 }

@@ -1,14 +1,16 @@
 import { computed, ref, watch } from 'vue'
-import { onShow, useScreen } from '@/navigation'
+import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { confirmed } from '@/ui/confirmed'
+import { confirmed, stays } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
-import type { Row } from '../types'
-import type { DetailsDefinition } from './definition'
+import type { Env, Row } from '../types'
+import type { DetailsDefinition, SaveForTask } from './definition'
+import { editedOf, entriesOf, isUnsaved, noteSaved } from './edited'
 import { nextStepQuestion } from './nextSteps'
+import { describedBy, textsOf } from './texts'
 import { isRecord, type useDetails } from './useDetails'
 
 /** Imported at the first press, since most details are only read and never need it. */
@@ -24,18 +26,32 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   let source: Source
   let failedBefore = false
 
+  /** Without the definition's state, so that what the handler may edit is a text too. */
+  const reader: Env = Object.create(env, { state: { value: {} } })
+  const texts = (record: Row) => textsOf(details.pieces, reads.withFurther(record), reader)
+
   // The loaded record is copied at once, since some details let the handler edit it in place.
-  const noteRead = (read?: Row) => (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read ?? {})) })
-  if (env.query.todo) watch(() => record.value, noteRead, { flush: 'sync' })
+  const noteRead = (read: Row = {}) =>
+    (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read)), texts })
+  if (env.query.todo) {
+    watch(() => record.value, noteRead, { flush: 'sync' })
+    onBack(() => isUnsaved(env) && stays(screen, '离开后，修改的内容不会保存。', '继续修改'))
+  }
 
   // Reloads on return if the approval screen has saved the record, or found that it changed.
   onShow(() => task?.source === source && source?.outdated && reads.read())
 
-  /** A save that fails again and again must not keep the handler from sending the record back. */
-  async function save(task: OpenTask, entered: Row, send: (record: Row) => Promise<unknown>) {
+  /**
+   * Gives the saved record. A save that fails again and again must not keep the handler from sending the record back, so
+   * it then gives nothing.
+   */
+  async function save(task: OpenTask, send: (record: Row) => Promise<unknown>): Promise<Row | undefined> {
+    const edited = editedOf(env)!
     try {
-      await (await guard()).saveForTask(task, entered, send, screen)
-      return true
+      const entries = entriesOf(edited, describedBy(details.pieces, reader))
+      const saved = await (await guard()).saveForTask(task, entries, send, screen)
+      noteSaved(edited)
+      return saved
     } catch (error) {
       if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
       const first = !failedBefore
@@ -45,14 +61,16 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }, screen)))
         throw new Cancelled()
       task.barred = '填写的内容未能保存，不能通过'
-      return false
+      return undefined
     }
   }
 
   async function handOver(task: OpenTask, read: Row) {
     const { beforeApprove, task: definition } = details
-    if ((await beforeApprove?.(read, (entered, send) => save(task, entered, send), env)) === false) return
-    const question = nextStepQuestion(definition!, read, id, env)
+    let saved: Row | undefined
+    const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send))
+    if ((await beforeApprove?.(read, saveIt, env)) === false) return
+    const question = nextStepQuestion(definition!, saved ?? read, id, env)
     const condition = definition!.condition ? JSON.stringify(definition!.condition(shown.value!)) : question.condition
     await openApproval(screen, task, { ...question, condition, taskid: task.id })
   }
@@ -68,8 +86,8 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       await handOver(task, record.value!)
     } catch (error) {
       const { leaveIfOver, LookAgain } = await guard()
-      if (error instanceof LookAgain) await reads.read()
-      else await leaveIfOver(error, screen, 1)
+      if (source.outdated) void reads.read()
+      if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
       busy.value = false
     }

@@ -83,9 +83,11 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     ])
   }
 
+  /** A record as the pieces get it. */
+  const withFurther = (read: Row) => (details.also ? { ...further.value, ...read } : read)
   const shown = computed(() => {
     const read = record.value ?? (record.problem ? details.meanwhile?.(query) : undefined)
-    return read && details.also ? { ...further.value, ...read } : read
+    return read && withFurther(read)
   })
 
   /** Without these, the record would mislead: it would look unchanged, or lack some of its values. */
@@ -122,5 +124,5 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return !(missed && came)
   }
 
-  return { shownWhole, besides, id, record, shown, history, attachments, changes, turn, read, fetchRecord }
+  return { shownWhole, besides, id, record, shown, withFurther, history, attachments, changes, turn, read, fetchRecord }
 }

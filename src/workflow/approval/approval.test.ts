@@ -102,8 +102,8 @@ test('a task is shared by its own screens only', () => {
 test("what was entered comes back until the task is decided, for its own step and its handler's account only", async () => {
   store.set('userID', 'U1')
   const open = (activity = 'A1') => begin('DesignConcept', undefined, activity)
-  enter(Object.assign(open(), { step }), { cost: 5 }, { typed: '5' })
-  expect(open()).toMatchObject({ values: { cost: 5 }, kept: { typed: '5' }, step })
+  enter(Object.assign(open(), { step }), { cost: 5 }, { cost: 4 })
+  expect(open()).toMatchObject({ values: { cost: 5 }, replaced: { cost: 4 }, step })
   expect(open('A2').values).toEqual({})
   store.set('userID', 'U2')
   expect(open().values).toEqual({})
@@ -237,26 +237,81 @@ test('an approval saves what was entered before it goes out, and stops when that
   })
 })
 
-test('others’ changes are asked about, but to whoever is consulted only if he replaces them', async () => {
-  let photos = ''
+const asked = () =>
+  [...vi.mocked(confirmed).mock.calls, ...vi.mocked(answered).mock.calls].map(([{ message }]) => message)
+const clash = '费用：您的是“2”，他人的是“1”'
+
+test.each<[string, Partial<Task>, Body, answer: boolean | undefined, saved: Body | undefined, questions: string[]]>([
+  ['nobody else has changed anything', { values: { cost: 2 } }, {}, false, { cost: 2 }, []],
+  ['only what isn’t shown has changed', { values: { cost: 2 } }, { reads: 9 }, false, { cost: 2, reads: 9 }, []],
+  ['a text has changed', {}, { text: '停工' }, true, { text: '停工' }, ['内容：“停工”']],
+  ['a text has changed, and the handler looks at it', {}, { text: '停工' }, false, undefined, ['内容：“停工”']],
+  ['a figure has changed that he left alone', {}, { cost: 1 }, true, { cost: 1 }, ['费用：“1”']],
+  ['his figure has changed', { values: { cost: 2 } }, { cost: 1 }, true, { cost: 2 }, [clash]],
+  ['his figure has changed, and he gives way', { values: { cost: 2 } }, { cost: 1 }, false, { cost: 1 }, [clash]],
+  ['he puts that question off', { values: { cost: 2 } }, { cost: 1 }, undefined, undefined, [clash]],
+  ['a colleague has changed it as he did', { values: { cost: 2 } }, { cost: 2 }, false, { cost: 2 }, []],
+  [
+    'the consulted don’t answer for texts',
+    { operationType: 'coordination' },
+    { text: '停工' },
+    false,
+    { text: '停工' },
+    [],
+  ],
+  [
+    'the consulted answer for their figures',
+    { operationType: 'coordination', values: { cost: 2 } },
+    { cost: 1 },
+    true,
+    { cost: 2 },
+    [clash],
+  ],
+])('an approval when %s', async (_, given, changes, answer, saved, questions) => {
+  registerApproval('Merged', async () => ({
+    default: { names: { cost: '费用' }, save: (record) => post('/save')(record) },
+  }))
+  vi.mocked(confirmed).mockResolvedValue(!!answer)
+  vi.mocked(answered).mockResolvedValue(answer)
+  const record = { id: 'E1', text: '正常', cost: 0, reads: 1 }
+  const task = begin('Merged', record)
+  task.source.texts = ({ text }) => [['内容', text]]
+  task.source.read = async () => ({ ...record, ...changes })
+  const { values, ...rest } = given
+  if (values) enter(task, values)
+  const decision = send(Object.assign(task, rest), approve(task, '同意', step))
+  await (saved ? decision : expect(decision).rejects.toThrow(Cancelled))
+  expect(bodyOf('save')).toEqual(saved && { ...record, ...saved })
+  expect(names().includes('submitFlow')).toBe(!!saved)
+  expect(asked()).toEqual(questions.map((question) => expect.stringContaining(question)))
+})
+
+test('whoever only decides is told of changed texts too, but not that they can’t be read', async () => {
+  const record = { id: 'E1', text: '正常' }
+  const task = begin('DesignConcept', record)
+  task.source.texts = ({ text }) => [['内容', text]]
+  task.source.read = () => Promise.reject(new NotSent('无网络'))
+  await send(task, approve(task, '同意', step))
+  task.source.read = () => new Promise(() => {})
+  const unread = send(task, sendBack(task, '请补充', step, '[laststep]', 0))
+  await vi.advanceTimersByTimeAsync(1000)
+  await unread
+  expect(asked()).toEqual([])
+  task.source.read = async () => ({ id: 'E1', text: '停工' })
+  await expect(send(task, sendBack(task, '请补充', step, '[laststep]', 0))).rejects.toThrow(Cancelled)
+  expect(asked()).toEqual([expect.stringContaining('内容：“停工”')])
+})
+
+test('what others may have added to is read again after each question', async () => {
+  let photos = 'a'
   vi.mocked(confirmed).mockImplementation(async () => !!(photos += ',b'))
   const renew = async () => ({ photos })
   registerApproval('Joined', async () => ({ default: { renew, save: (record) => post('/save')(record) } }))
-  for (const [operationType, values] of [
-    ['coordination', {}],
-    ['coordination', { cost: 2 }],
-    ['next', {}],
-  ] as const) {
-    photos = 'a'
-    const task = begin('Joined', { id: 'E1', photos: '', cost: 0 })
-    Object.assign(task, { operationType, values }).source.read = async () => ({ id: 'E1', photos: 'a', cost: 1 })
-    await conclude((await send(task, approve(task, '同意', step))).attempt)
-  }
-  expect(sent.filter(([call]) => call === 'save').map(([, { photos, cost }]) => [photos, cost])).toEqual([
-    ['a', 1],
-    ['a,b', 2],
-    ['a,b', 1],
-  ])
+  const task = begin('Joined', { id: 'E1', text: '正常' })
+  task.source.texts = ({ text }) => [['内容', text]]
+  task.source.read = async () => ({ id: 'E1', text: '停工' })
+  await send(task, approve(task, '同意', step))
+  expect(bodyOf('save')).toEqual({ id: 'E1', text: '停工', photos: 'a,b' })
 })
 
 test.each([

@@ -10,20 +10,23 @@ import {
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
-import { isConsulted, type Task } from '../handover'
+import { isConsulted, reenter, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
+import { clearToWrite, noticeEnd, TaskOver, write, type Entries } from './guard'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { handledIn } from './standing'
 
+type Row = Record<string, any>
+
+const shownParts = async (task: Task) => (await partsOf(task.payload.templatecode)).filter(shownFor(task))
+
+/** What is wrong with the handler's input, if anything is. */
+export const faultOf = async (task: Task) => (await shownParts(task)).map((part) => part.fault?.(task)).find(Boolean)
+
 /** The reason why the record can't be approved yet, if there is one. */
 export const objection = async (task: Task): Promise<string | undefined> =>
-  task.barred ||
-  (await partsOf(task.payload.templatecode))
-    .filter(shownFor(task))
-    .map((part) => part.check?.(task))
-    .find(Boolean)
+  task.barred || (await faultOf(task)) || (await shownParts(task)).map((part) => part.check?.(task)).find(Boolean)
 
 /** A decision that is ready to be sent. */
 export interface Decision {
@@ -49,7 +52,7 @@ export const approve = (task: Task, explain: string, step: StartActivityInfo) =>
 export const approveAndFinish = (task: Task, explain: string) =>
   approval('finish', task, explain, { nextuser: [], operationtype: 'end', testtype: '通过并结束流程' })
 
-const approval = (kind: DecisionKind, { payload, values, name }: Task, explain: string, road: Road): Decision => ({
+const approval = (kind: DecisionKind, { payload, name }: Task, explain: string, road: Road): Decision => ({
   kind,
   endpoint: submitFlow,
   approved: { file_id: payload.filseId, templatecode: payload.templatecode, operationtype: road.operationtype },
@@ -57,7 +60,7 @@ const approval = (kind: DecisionKind, { payload, values, name }: Task, explain: 
     activityid: '',
     cc_user: [],
     companyid: payload.companyid,
-    condition: JSON.stringify({ ...JSON.parse(payload.condition), ...values }),
+    condition: payload.condition,
     explain,
     file_id: payload.filseId,
     projectid: payload.projectid,
@@ -127,21 +130,44 @@ interface Taken {
 /** Whoever was consulted has no later decision that could save what they have entered. */
 const endsForGood = ({ kind }: Decision, task: Task) => kind === 'endConsult' && isConsulted(task) && task.entered
 
-/** The areas' parts whose values are saved before the decision is sent. */
-async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart[]> {
-  if (!decision.approved && !endsForGood(decision, task)) return []
-  const parts = (await partsOf(task.payload.templatecode)).filter(({ save }) => save)
+/** The area's part whose values are saved before the decision is sent. */
+async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart | undefined> {
+  if (!decision.approved && !endsForGood(decision, task)) return
+  const part = (await partsOf(task.payload.templatecode)).find(({ save }) => save)
   // Only an approval demands that everything is filled in.
-  return decision.approved ? parts : parts.filter((part) => !part.check?.(task))
+  return decision.approved || !part?.check?.(task) ? part : undefined
 }
 
-async function saveParts(task: Task, parts: ApprovalPart[], record: Record<string, any>) {
-  const values = JSON.stringify(task.values)
+/** What the handler has entered in a part's fields. */
+function entriesIn({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task: Task): Entries {
+  return {
+    names,
+    sidesOn(record) {
+      const now = fieldsOf ? fieldsOf(record, task) : record
+      return { read: { ...now, ...task.replaced }, mine: { ...now, ...task.values }, now }
+    },
+    saved: (fields, record) => (valuesOf ? { ...record, ...valuesOf(fields, record, task) } : fields),
+    describe: ({ path, mine, theirs }) => ({
+      name: names[path[0]!] ?? '',
+      mine: String(mine ?? ''),
+      theirs: String(theirs ?? ''),
+    }),
+    take: (merged, now) => reenter(task, merged, now),
+  }
+}
+
+/** The members in which `now` differs from `before`. */
+const changesOf = (before: Row, now: Row): Row =>
+  Object.fromEntries(
+    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
+  )
+
+async function savePart(task: Task, part: ApprovalPart, record: Row, added: string) {
   // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
-  if (!parts.length || (task.stored === values && unansweredOf(task.id).length)) return
+  if (task.stored === added && unansweredOf(task.id).length) return
   task.source.outdated = true
-  for (const part of parts) await write(task, record, (whole) => part.save!(whole, task))
-  task.stored = values
+  await write(task, record, (whole) => part.save!(whole, task))
+  task.stored = added
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
@@ -156,17 +182,25 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
   }
 }
 
-async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
+/** Everything that the user has entered and chosen. The condition follows from that and from the record. */
+const contentOf = ({ body }: Decision, { values }: Task, { files }: Upload) =>
+  JSON.stringify([body, values, idsOf(files)], (key, value) =>
+    key === 'condition' || key === 'children' ? undefined : value,
+  )
+
+async function send(task: Task, decision: Decision, upload: Upload, screen: Screen) {
   const { kind, body, approved } = decision
-  const parts = await savedBefore(decision, task)
-  const renew = async () => Object.assign({}, ...(await Promise.all(parts.map((part) => part.renew?.(task)))))
-  const {
-    record,
-    renewing,
-    history = handledIn(task.history ?? []),
-  } = await clearToWrite(task, parts.length > 0, '提交中...', screen, renew)
+  const part = await savedBefore(decision, task)
+  const concern = {
+    entries: part && entriesIn(part, task),
+    vouches: (!!approved || kind === 'reject') && !isConsulted(task),
+    renew: async () => part?.renew?.(task),
+  }
+  const { history = handledIn(task.history ?? []), ...found } = await clearToWrite(task, concern, '提交中...', screen)
   if (screen.closed) throw new Cancelled()
-  const renewed = await renewing
+  const record = { ...found.record, ...(await found.renewing) }
+  const added = changesOf(task.record, record)
+  if (approved && part) body.condition = JSON.stringify({ ...JSON.parse(task.payload.condition), ...added })
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -174,13 +208,13 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
     task: { id, name, recordId, activity },
     kind,
     explain: body.explain,
-    content,
+    content: contentOf(decision, task, upload),
     files: { relationID: upload.relationID, ids: idsOf(upload.files) },
     approved,
     before: { history, consulting },
   }
   const deliverAll = async () => {
-    await saveParts(task, parts, { ...record, ...task.values, ...renewed })
+    if (part) await savePart(task, part, record, JSON.stringify(added))
     return deliver(attempt, decision)
   }
   try {
@@ -198,14 +232,11 @@ async function send(task: Task, decision: Decision, upload: Upload, content: str
  * by then, the screen in front finds that out too, and it is left to that one so that the user is told once.
  */
 export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Taken> {
-  const content = JSON.stringify([decision.body, task.values, idsOf(upload.files)], (key, value) =>
-    key === 'condition' || key === 'children' ? undefined : value,
-  )
   try {
-    return await send(task, decision, upload, content, screen)
+    return await send(task, decision, upload, screen)
   } catch (error) {
     const arrived = error instanceof TaskOver && !screen.closed && error.by.arrived
-    if (arrived && arrived.content === content) return { attempt: arrived }
+    if (arrived && arrived.content === contentOf(decision, task, upload)) return { attempt: arrived }
     throw error
   }
 }

@@ -1,10 +1,11 @@
 import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
+import { merge, mergeAsked, quoted, type Described, type Sides } from '@/server/merge'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import { endTask, isConsulted, type OpenTask } from '../handover'
+import { endTask, type OpenTask, type ShownText, type Source } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
-import { decisionNames, unansweredOf, type Attempt } from './attempts'
+import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
@@ -46,11 +47,14 @@ export async function leaveIfOver(error: unknown, screen: Screen, depth: number)
   screen.back(depth)
 }
 
-/** Throws `TaskOver` if the task is no longer open. Otherwise gives an unanswered decision that may have arrived. */
+/**
+ * Throws `TaskOver` if the task is no longer open, or if an unanswered decision has arrived. Otherwise gives one that may
+ * have.
+ */
 async function judge(task: OpenTask, sight: Sight): Promise<Attempt | undefined> {
   const found = await findArrived(task.id, sight)
   if (!found.arrived && sight.standing !== 'gone') return found.doubted
-  endTask(task)
+  if (sight.standing === 'gone' || !isConsultation(found.arrived!)) endTask(task)
   throw new TaskOver(found)
 }
 
@@ -65,25 +69,22 @@ export async function noticeEnd(task: OpenTask) {
 const approvedSince = (before: Row, now: Row) =>
   Object.keys(now).some((key) => key.endsWith('State') && now[key] == 7 && before[key] != 7)
 
-/** The members in which `now` differs from `before`. */
-const changesOf = (before: Row, now: Row): Row =>
-  Object.fromEntries(
-    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
-  )
-
 const questions = {
   doubted: '上次提交后没有收到服务器的答复，无法确认是否已经生效。再次提交可能重复办理，或覆盖已审批的内容。',
   unknown: '无法确认该任务是否仍待您办理。如果它已被办理，继续提交可能覆盖已审批的内容。',
   unread: '无法读取这条记录的最新内容。如果它已被他人修改，继续提交会覆盖这些修改。',
-  changed: '这条记录在您打开后已被修改。继续提交，将把您填写的内容保存到修改后的记录中。',
 }
 type Question = keyof typeof questions
 
 export async function goOnDespite(question: Question, screen: Screen) {
-  const changed = question === 'changed'
-  const buttons = { confirmButtonText: '仍要提交', cancelButtonText: changed ? '重新查看' : '暂不提交' }
-  if (!(await confirmed({ message: questions[question], ...buttons }, screen)))
-    throw changed ? new LookAgain() : new Cancelled()
+  const buttons = { confirmButtonText: '仍要提交', cancelButtonText: '暂不提交' }
+  if (!(await confirmed({ message: questions[question], ...buttons }, screen))) throw new Cancelled()
+}
+
+async function goOnAfter(news: string, screen: Screen) {
+  const buttons = { confirmButtonText: '仍要提交', cancelButtonText: '重新查看' }
+  const message = `这条记录在您打开后已被修改，现在是：\n${news}`
+  if (!(await confirmed({ message, messageAlign: 'left', ...buttons }, screen))) throw new LookAgain()
 }
 
 /** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */
@@ -92,69 +93,119 @@ async function readRecord({ source }: OpenTask) {
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
 }
 
-/**
- * Those changes by others that the user has to know of. A handler answers for the whole record. Of several who are
- * consulted at once each may add something, so they are only told of what their own values would replace.
- */
-function newsFor(task: OpenTask, changes: Row, renewed: Row): string[] {
-  if (!isConsulted(task)) return Object.keys(changes)
-  return Object.keys(changesOf(task.values, changes)).filter((key) => key in task.values && !(key in renewed))
+/** What the user has entered for a task, and how it gets into a record. */
+export interface Entries {
+  /** The entries, what they replaced, and what their fields show of a record that is read now. */
+  sidesOn: (record: Row) => Sides
+  /** The record with the merged fields. */
+  saved: (fields: Row, record: Row) => Row
+  /** Names the fields that aren't among the texts of the details. */
+  names?: Row
+  describe: Described
+  /** Takes over fields that were merged with what they show `now`. */
+  take: (merged: Row, now: Row) => void
 }
 
-async function inspect(task: OpenTask, saves: boolean, renew: () => Promise<Row>) {
-  const renewing = renew()
-  const [sight, record, renewed] = await Promise.all([
-    lookAt(task, task.history),
-    saves ? readRecord(task) : undefined,
-    renewing.catch(() => ({})),
+/** What a decision or a save needs to know of the task's record. */
+interface Concern {
+  /** What is saved. */
+  entries?: Entries
+  /** The user answers for the whole record, so he is told if it doesn't say any more what he has read. */
+  vouches: boolean
+  /** Reads what others may have added to. It runs beside every check. */
+  renew?: () => Promise<Row | false | undefined>
+}
+
+/** Everything that the user sees of a record together with his entries. */
+function textsOf({ source }: OpenTask, record: Row, entries?: Entries): ShownText[] {
+  if (!entries) return source.texts?.(record) ?? []
+  const saved = entries.saved(merge(entries.sidesOn(record)).record, record)
+  const fields = entries.sidesOn(saved).now
+  const named = Object.entries(entries.names ?? {}).map(([key, name]): ShownText => [name, fields[key] ?? ''])
+  return [...(source.texts?.(saved) ?? []), ...named]
+}
+
+/** The lines in which a record doesn't say any more what the user has read. */
+function newsIn(before: ShownText[], now: ShownText[]): string {
+  const worded = (texts: ShownText[]) =>
+    new Set(texts.map(([label, text]) => `${label.replace(/[:：]\s*$/, '')}：${quoted(String(text))}`))
+  const [old, recent] = [worded(before), worded(now)]
+  const added = [...recent].filter((line) => !old.has(line))
+  return (added.length ? added : [...old].filter((line) => !recent.has(line)).map((line) => `${line}已删除`)).join('\n')
+}
+
+/** A record that is only compared is waited for no longer than a second after the checks. */
+const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
+  Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 1000)))])
+
+async function inspect(task: OpenTask, { entries, vouches, renew }: Concern) {
+  const { source } = task
+  const renewing = renew?.()
+  const looking = lookAt(task, task.history)
+  const reading = entries || vouches ? readRecord(task) : undefined
+  const [sight, record] = await Promise.all([
+    looking,
+    entries || !reading ? reading : soon(reading, looking),
+    renewing?.catch(() => {}),
   ])
-  const { seen, written } = task.source
-  if (record && approvedSince(seen, record)) sight.standing = seemingDecided(sight.listed)
-  const changed = !!record && !written && newsFor(task, changesOf(seen, record), renewed).length > 0
-  if (changed) task.source.outdated = true
+  if (entries && record && approvedSince(source.seen, record)) sight.standing = seemingDecided(sight.listed)
   const doubts: (Question | false)[] = [
     (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
-    saves && !record && 'unread',
-    changed && 'changed',
+    !!entries && !record && 'unread',
   ]
+  if (record && source.written) noteSeen(source, record)
+  const news = record && vouches ? newsIn(textsOf(task, source.seen, entries), textsOf(task, record, entries)) : ''
   // If it has failed, that is said after the checks, which may already have ended the task.
-  return { history: sight.history, record, renewing, doubts }
+  return { history: sight.history, record: record ?? source.seen, renewing, doubts, news }
 }
 
 /**
- * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. With
- * `saves`, it also gives the server's current record, so that no stale value is written back. For the same reason `renew`,
- * which reads the values that others may have added to, runs beside every check.
+ * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. It gives
+ * the record as the server holds it now, with the user's entries laid on it.
  */
-export async function clearToWrite(
-  task: OpenTask,
-  saves: boolean,
-  waiting: string,
-  screen: Screen,
-  renew = async (): Promise<Row> => ({}),
-) {
+export async function clearToWrite(task: OpenTask, concern: Concern, waiting: string, screen: Screen) {
+  const { entries } = concern
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { history, record, renewing, doubts } = await whileLoading(waiting, () => inspect(task, saves, renew))
+    const { record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern))
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
-    if (!question) return { history, renewing, record: record ?? task.source.seen }
-    await goOnDespite(question, screen)
-    accepted.add(question)
+    if (question) {
+      await goOnDespite(question, screen)
+      accepted.add(question)
+      continue
+    }
+    if (news) {
+      task.source.outdated = true
+      await goOnAfter(news, screen)
+    } else {
+      if (!entries) return { ...rest, record }
+      const sides = entries.sidesOn(record)
+      const merged = await mergeAsked(sides, [], entries.describe, screen)
+      if (!merge(sides).clashes.length) return { ...rest, record: entries.saved(merged, record) }
+      task.source.outdated = true
+      entries.take(merged, sides.now)
+    }
+    task.source.seen = record
   }
   throw new Cancelled()
 }
 
-/** Saves what was entered for a task on top of the record as it is now. */
+/** Saves what was entered on a task's details, and gives the saved record. */
 export async function saveForTask(
   task: OpenTask,
-  entered: Row,
+  entries: Entries,
   save: (record: Row) => Promise<unknown>,
   screen: Screen,
 ) {
-  const { record } = await clearToWrite(task, true, '保存中...', screen)
-  await screen.write(() => whileLoading('保存中...', () => write(task, { ...record, ...entered }, save)))
+  const { record } = await clearToWrite(task, { entries, vouches: true }, '保存中...', screen)
+  await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
+  void readRecord(task).then((saved) => saved && noteSeen(task.source, saved))
+  return record
 }
+
+/** What the server has made of the user's own save is no news to him. */
+const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, written: false })
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
 export function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {

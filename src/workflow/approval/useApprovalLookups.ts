@@ -69,15 +69,12 @@ export function useApprovalLookups(task: Task, screen: Screen) {
   }
 
   /** Waits for the lookups, and repeats them if some failed. If they fail again, the user may go on without them. */
-  async function ready() {
+  async function ready(question = '缺少这些信息，本环节要填写的内容、下一步及其办理人可能不正确。仍要继续吗？') {
     const incomplete = !allowed.value || !parts.value || Object.keys(missing.value).length > 0
     if (waiting.value || incomplete) await whileLoading('数据加载中...', read)
     if (screen.closed) throw new Cancelled()
     const failed = Object.entries(missing.value).map(([name, error]) => [name, () => Promise.reject(error)])
-    await waitForLookups(
-      Object.fromEntries(failed),
-      '缺少这些信息，本环节要填写的内容、下一步及其办理人可能不正确。仍要继续吗？',
-    )
+    await waitForLookups(Object.fromEntries(failed), question)
   }
 
   void read()

@@ -12,6 +12,7 @@ import {
   type Env,
   type Row,
 } from '@/records'
+import { isEditable } from '@/records/details/edited'
 import { getSecDocumentList } from '@/server/api/bidding'
 import { getSecDocumentBydId, getSecDocumentReleaseById } from '../api'
 import {
@@ -22,7 +23,7 @@ import {
   qualificationMethod,
   sectionType,
 } from '../values'
-import { openingOf, prepareOpening, task } from './openingData'
+import { prepareOpening, saveOpening, task } from './openingData'
 import { handOver, ledger } from './step'
 
 const documents = { directory: 'pageK/SectionManage/SectionDocumentAccount', name: '招标文件', key: 'dId' }
@@ -52,8 +53,7 @@ export const SectionDocument = family({
   },
 })
 
-const entered = (_: Row, env: Env) => !!openingOf(env)?.asked.value
-const asText = { show: (record: Row, env: Env) => !entered(record, env) }
+const asText = { show: (record: Row, env: Env) => !isEditable(record, env) }
 
 /** The edition that the ledger opens. Its last approver enters the time and place of the bid opening. */
 export const SectionDocument_VSMK = family({
@@ -95,12 +95,12 @@ export const SectionDocument_VSMK = family({
       ['工程总价·单位工程·措施费等清单计价合计汇总', 'dExecutiveStandard'],
       ['开标时间', 'dBidTime', dateTime, asText],
       ['开标地点', 'dLocation', text, asText],
-      { kind: 'component', component: defineAsyncComponent(() => import('./OpeningFields.vue')), show: entered },
+      { kind: 'component', component: defineAsyncComponent(() => import('./OpeningFields.vue')), show: isEditable },
     ],
     task,
     afterLoad: prepareOpening,
     withoutFurther: '如果这是最后一个环节，将不能填写开标时间和开标地点。仍要继续吗？',
-    beforeApprove: (_, save, env) => openingOf(env)!.beforeApprove(save),
+    beforeApprove: saveOpening,
   },
 })
 

@@ -1,15 +1,16 @@
-import { reactive, ref } from 'vue'
-import { dateTime, day, flat, input, momentOn, type Env, type Row } from '@/records'
-import { carryOver } from '@/records/details/carryOver'
+import { reactive } from 'vue'
+import { dateTime, day, flat, input, momentOn, type Env, type Field, type Row } from '@/records'
 import type { SaveForTask } from '@/records/details/definition'
+import { editedOf, isEditable, openForEditing } from '@/records/details/edited'
 import { nextStepQuestion } from '@/records/details/nextSteps'
-import { useEntries } from '@/records/form/entries'
+import { useEntries, type Entries } from '@/records/form/entries'
 import { filesOf } from '@/server/api/flow'
 import { quietly } from '@/server/errors'
-import { once } from '@/server/once'
 import { readNextSteps } from '@/workflow/approval/steps'
 import { updateSecDocumentById } from '../api'
 import { handOver } from './step'
+
+// The last approver of tender documents enters the time and place of the bid opening on the details screen.
 
 export const task = handOver('招标文件', 'SectionDocument_VSMK')
 
@@ -23,14 +24,16 @@ async function update({ dId, dBidTime, dLocation, dOtherFile }: Row) {
   await updateSecDocumentById({ dId, dBidTime, dLocation, dOtherFile, dOtherFileIds })
 }
 
-const inputOf = ({ dBidTime, dLocation }: Row) => ({ dBidTime, dLocation })
+interface Opening {
+  fields: Field[]
+  entries: Entries
+}
 
-/**
- * The fields for the time and place of the bid opening, which the last approver enters on the details screen. `before`
- * are those of the record as the details had loaded it earlier.
- */
-function openingData(record: Row, env: Env, before?: { record: Row; saved: Row }) {
-  const stored = record.dBidTime
+/** The fields for the opening. They exist only if this is the last step. */
+export const openingOf = ({ state }: Env): Opening => state.opening
+
+function openingFields(record: Row, env: Env): Opening {
+  const stored = editedOf(env)!.read.dBidTime
   const fields = [
     input.day('开标时间', 'dBidTime', {
       required: '开标时间不能为空！',
@@ -40,35 +43,21 @@ function openingData(record: Row, env: Env, before?: { record: Row; saved: Row }
     }),
     input.text('开标地点', 'dLocation', { required: '开标地点不能为空！', placeholder: '请输入开标地点' }),
   ]
-  const entries = useEntries(flat(fields), reactive(record), { ...env, whole: record })
-  const asked = ref(false)
-  /** The input as it was last read or saved. */
-  const saved = inputOf(record)
-  const ask = once(async () => {
-    const isLast = await isLastStep(record, env)
-    if (isLast && before) carryOver(Object.keys(saved), before.record, before.saved, record)
-    asked.value = isLast
-  })
-
-  /** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
-  async function beforeApprove(save: SaveForTask) {
-    if (!asked.value) return true
-    if (entries.check()) return false
-    const input = inputOf(record)
-    if (await save(input, update)) Object.assign(saved, input)
-    return true
-  }
-  return { record, saved, fields, entries, asked, ask, beforeApprove }
+  return { fields, entries: useEntries(flat(fields), reactive(record), { ...env, whole: record }) }
 }
-
-type Opening = ReturnType<typeof openingData>
-
-/** The opening fields of the record that the details show. They exist only if it was opened from a task. */
-export const openingOf = ({ state }: Env): Opening | undefined => state.opening
 
 export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, so the response and a failure are both ignored.
   if (!env.query.todo) return void quietly(isLastStep(record, env))
-  if (openingOf(env)?.record !== record) env.state.opening = openingData(record, env, openingOf(env))
-  await openingOf(env)!.ask()
+  if (isEditable(record, env) || !(await isLastStep(record, env))) return
+  openForEditing(record, env)
+  env.state.opening = openingFields(record, env)
+}
+
+/** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
+export async function saveOpening(record: Row, save: SaveForTask, env: Env) {
+  if (!isEditable(record, env)) return true
+  if (openingOf(env).entries.check()) return false
+  await save(update)
+  return true
 }

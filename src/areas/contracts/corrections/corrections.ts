@@ -1,6 +1,6 @@
 import { wan, type Cell, type Env, type Row } from '@/records'
-import { carryOver } from '@/records/details/carryOver'
 import type { SaveForTask } from '@/records/details/definition'
+import { editedOf, isEditable, openForEditing } from '@/records/details/edited'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import type { Entries } from '@/records/form/entries'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
@@ -19,32 +19,14 @@ export const planLines: Cell[] = [
   ['备注：', 'cppRemark'],
 ]
 
-/** A contract that may be corrected, and its JSON as last read or saved, to detect unsaved changes. */
-interface Corrections {
-  contract: Row
-  stored: string
-  /** The fields of the payment plan, once they are shown. */
-  plan?: Entries
-}
-
-export const correctionsOf = ({ state }: Env): Corrections | undefined => state.corrections
-export const isCorrectable = (contract: Row, env: Env) => correctionsOf(env)?.contract === contract
-export const isUnsaved = ({ contract, stored }: Corrections) => JSON.stringify(contract) !== stored
-
-const lists = ['moneyDtlModels', 'payPlanModels']
-
 /** An empty input is valid, and is saved as 0. */
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 /** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
 export async function openCorrections(contract: Row, env: Env) {
-  if (!env.query.todo || isCorrectable(contract, env)) return
+  if (!env.query.todo || isEditable(contract, env)) return
   const question = nextStepQuestion({ ...task, solutionid: null }, contract, contract.conId, env)
-  const { datasstus } = await readNextSteps(question)
-  const isLast = datasstus === 'end'
-  const before = correctionsOf(env)
-  if (isLast && before) carryOver(lists, before.contract, JSON.parse(before.stored), contract)
-  env.state.corrections = isLast ? { contract, stored: question.condition } : undefined
+  if ((await readNextSteps(question)).datasstus === 'end') openForEditing(contract, env)
 }
 
 /** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
@@ -53,10 +35,11 @@ function toNumbers(rows: Row[], field: string) {
 }
 
 export async function saveCorrections(contract: Row, save: SaveForTask, env: Env) {
-  const corrections = correctionsOf(env)
-  if (corrections?.contract !== contract) return
-  if (corrections.plan?.check()) throw new Refusal(corrections.plan.errors.payPlanModels!)
-  const before = JSON.parse(corrections.stored)
+  if (!isEditable(contract, env)) return
+  /** The fields of the payment plan, once they are shown. */
+  const plan: Entries | undefined = env.state.plan
+  if (plan?.check()) throw new Refusal(plan.errors.payPlanModels!)
+  const before = editedOf(env)!.read
   /** The rows that the user edited or added. The others are saved unchanged, even if their amounts are invalid. */
   const touched = (list: string): Row[] => {
     const read = (before[list] ?? []).map((row: Row) => JSON.stringify(row))
@@ -66,9 +49,5 @@ export async function saveCorrections(contract: Row, save: SaveForTask, env: Env
   if (wrong) throw new Refusal(`请输入正确的${wrong.cmdName ?? ''}金额`)
   toNumbers(touched('moneyDtlModels'), 'cmdMoney')
   toNumbers(touched('payPlanModels'), 'cppMoney')
-  const corrected = lists
-    .filter((list) => JSON.stringify(contract[list]) !== JSON.stringify(before[list]))
-    .map((list) => [list, contract[list]])
-  if (await save(Object.fromEntries(corrected), createOrUpdateContractWithMoneyPay))
-    corrections.stored = JSON.stringify(contract)
+  await save(createOrUpdateContractWithMoneyPay)
 }

@@ -1,0 +1,56 @@
+import type { Described } from '@/server/merge'
+import type { ShownText } from '@/workflow/handover'
+import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'
+import { allPieces } from '../family'
+import type { Cell, Env, Row } from '../types'
+import type { Cards, Piece } from './definition'
+
+const wordsOf = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
+
+const textsOfCell = (cell: Cell, row: Row, env: Env): ShownText[] =>
+  [cell, cell[3]?.and ?? []]
+    .flatMap((each) => linesOf(each.length ? [each as Cell] : [], row, env))
+    .map(({ label, value }) => [label, String(value)])
+
+const nameOf = (cards: Cards, row: Row, env: Env) => [cards.heading, titleOf(cards, row, env)].filter(Boolean).join(' ')
+
+const textOfRow = (cards: Cards, row: Row, env: Env) =>
+  linesOf(cards.lines, row, env)
+    .map(({ label, value }) => label + value)
+    .join('，')
+
+function textsOfCards(cards: Cards, record: Row, env: Env): ShownText[] {
+  const rows = !cards.load && cards.rows && valueOf(cards.rows, record, env)
+  return Array.isArray(rows) ? rows.map((row) => [nameOf(cards, row, env), textOfRow(cards, row, env)]) : []
+}
+
+/** What details show of the record itself. Files and whatever is loaded besides are left out. */
+export const textsOf = (pieces: Piece[], record: Row, env: Env): ShownText[] =>
+  pieces
+    .filter((piece) => isShown(piece, record, env))
+    .flatMap((piece): ShownText[] => {
+      if (Array.isArray(piece)) return textsOfCell(piece, record, env)
+      if (piece.kind === 'section') return textsOf(piece.pieces, record, env)
+      if (piece.kind === 'made') return textsOf(piece.pieces(record, env), record, env)
+      if (piece.kind === 'cards') return textsOfCards(piece, record, env)
+      if (piece.kind === 'html') return [[piece.label ?? '内容', wordsOf(plainOf(piece.value, record, env))]]
+      const parts = piece.kind === 'panels' ? piece.panels : piece.kind === 'tabs' ? piece.tabs : []
+      return parts.filter((part) => isShown(part, record, env)).flatMap((part) => textsOf(part.pieces, record, env))
+    })
+
+/** Names what two people have changed in the words of the details. */
+export const describedBy =
+  (pieces: Piece[], env: Env): Described =>
+  ({ path: [list, member = list], line, mine, theirs }) => {
+    const all = allPieces(pieces)
+    const cards = all.find((piece): piece is Cards => 'rows' in piece && piece.rows === list && piece.lines.length > 0)
+    if (cards && member === list) {
+      const [own, other] = [mine, theirs].map((row) => (row ? textOfRow(cards, row, env) : ''))
+      return { name: nameOf(cards, line!, env), mine: own!, theirs: other! }
+    }
+    const cell = (cards?.lines ?? all).find((piece): piece is Cell => Array.isArray(piece) && piece[1] === member)
+    if (!cell) return { name: '', mine: '', theirs: '' }
+    const [own, other] = [mine, theirs].map((value) => String(shownOf(cell, { ...line, [member!]: value }, env)))
+    const name = [cards && nameOf(cards, line!, env), labelOf(cell[0], line ?? {}, env).replace(/[:：]\s*$/, '')]
+    return { name: name.filter(Boolean).join(' '), mine: own!, theirs: other! }
+  }
