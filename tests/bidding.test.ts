@@ -201,14 +201,21 @@ test.concurrent('the last approver of tender documents fixes the opening first',
 
   const typed = { dBidTime: '15', dLocation: '第三开标室' }
   await fill(page, [input.day('', 'dBidTime'), input.text('', 'dLocation')], typed)
-  // Looking at what somebody else has changed keeps the input, except where it was changed too.
-  await ask(updateSecDocumentById, { dId, dBidTime: dayjs().date(20) })
+  // Looking at what somebody else has changed keeps the input. Where both have changed the same, one of them counts.
+  await ask(updateSecDocumentById, { dId, dBidTime: dayjs().date(20), dDuration: '三百天' })
   await press(page, '去审批')
+  await popup(page).getByText('工期要求：现在是“三百天”').waitFor()
   await press(popup(page), '重新查看')
-  await front(page).getByText(dayjs().format('YYYY-MM-20')).waitFor()
-  await fill(page, [input.day('', 'dBidTime')], typed)
+  await front(page).getByText('三百天').waitFor()
+  await press(page, '去审批')
+  await popup(page)
+    .getByText(`他人的是“${dayjs().format('YYYY-MM-20')}`)
+    .waitFor()
   const update = page.waitForRequest(callTo('/updateSecDocumentById'))
-  const sent = await during(update, async () => expect((await toApproval(page)).condition).toContain('第三开标室'))
+  const asked = page.waitForRequest(callTo('/getNextActivities'))
+  const sent = await during(update, () => press(popup(page), '用我的'))
+  expect((await asked).postDataJSON().condition).toContain('第三开标室')
+  await at(page, 'pageJ/Task/todo')
   expect(sent.postDataJSON()).toEqual({
     dId,
     dBidTime: expect.stringMatching(`^${dayjs().format('YYYY-MM')}-15T[\\d:]{8}[+-]\\d\\d:\\d\\d$`),

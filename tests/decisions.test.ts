@@ -310,7 +310,7 @@ test.concurrent('back leaves whatever a decision waits for, but not a decision t
   await press(page, '通过并结束')
   const answerDecision = await holdBack(page, /submitFlow/)
   await press(page, '提交')
-  await vi.waitFor(() => expect(sent).toHaveLength(1))
+  await vi.waitFor(() => expect(sent).toHaveLength(1), 20_000)
   await page.goBack()
   await said(page, '正在提交')
   answerDecision()

@@ -1,8 +1,10 @@
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { ProgressPay } from '@/areas/payments/ContractPay'
 import type { Row } from '@/records'
 import { createOrUpdateConPay, createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
+import { initiateCommunication } from '@/server/api/flow'
 import {
   approve,
   ask,
@@ -12,6 +14,7 @@ import {
   expectSound,
   front,
   goBack,
+  holdBack,
   openTask,
   popup,
   press,
@@ -22,6 +25,7 @@ import {
   toApproval,
   waitingTask,
 } from './drive'
+import { sessionOf } from './drive/platform'
 
 /** A payment that waits for its supervisor; gives its id. */
 async function underReview(differences?: Row): Promise<string> {
@@ -166,6 +170,46 @@ test.concurrent('typed figures are added up and checked again when the payment w
   await finishAnyway()
   await at(page, 'pageJ/Task/index')
   expect(await storedRecord(ProgressPay, payId)).toMatchObject({ payApplySup: 820_000, payTotalSup: 3_320_000 })
+})
+
+test.concurrent('a consulted colleague’s figures are saved once they are right, and passed as they are', async () => {
+  const payId = await underReview()
+  const [handler, colleague] = await Promise.all([enter(), enter()])
+  const done = (page: Page) => front(page).locator('[data-field="payDoneSup"] input')
+  await openTask(handler, payId)
+  await toApproval(handler)
+  const { taskid, account } = (await waitingTask(payId))!
+  const { user } = await sessionOf('liuyang')
+  await ask(initiateCommunication, { taskid, nextuser: [{ uid: user.id }], explain: '请核对' }, account)
+
+  await openTask(colleague, payId, 'liuyang')
+  await toApproval(colleague)
+  await done(colleague).fill('10000000.01')
+  await press(colleague, '结束沟通')
+  await colleague.getByText('请按要求填写').waitFor()
+  await done(colleague).fill('900000')
+  await goBack(colleague)
+  // Only a late answer tells that the figures have to be saved now.
+  const release = await holdBack(colleague, /getNextActivities/)
+  await press(colleague, '去审批')
+  await press(colleague, '结束沟通')
+  await colleague.getByText('数据加载中').waitFor()
+  release()
+  await (await at(colleague, 'pageJ/Task/stopcommunicate')).getByPlaceholder('请输入审批意见').fill('已核减')
+  await press(colleague, '提交')
+  await at(colleague, 'pageJ/Task/index')
+
+  await press(handler, '通过并结束')
+  await (await at(handler, 'pageJ/Task/acceptEnd')).getByPlaceholder('请输入审批意见').fill('同意支付')
+  await press(handler, '提交')
+  await popup(handler).getByText('本期完成工程造价：现在是“900000”').waitFor()
+  await press(popup(handler), '仍要提交')
+  await at(handler, 'pageJ/Task/index')
+  expect(await storedRecord(ProgressPay, payId)).toMatchObject({
+    payState: 7,
+    payDoneSup: 900_000,
+    payApplySup: 770_000,
+  })
 })
 
 test.concurrent("only the last step corrects a contract's amounts and payment plan", async () => {

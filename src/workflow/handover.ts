@@ -106,15 +106,15 @@ export function endTask({ id }: TaskRef) {
   if (listed?.id === id) listed.over = true
 }
 
-type Entries = Pick<Task, 'values' | 'replaced' | 'kept' | 'entered' | 'step'>
+type Entered = Pick<Task, 'values' | 'replaced' | 'kept' | 'entered' | 'step'>
 
 /**
  * A task may keep its id at the next step, where other things are entered. The step is kept too, because without it the
  * part that shows and checks the entries would be missing if the step can't be read at the next visit.
  */
-const entriesOf = ({ id, activity }: TaskRef) => unsent<Entries>(`entries ${id} ${activity ?? ''}`)
+const entriesOf = ({ id, activity }: TaskRef) => unsent<Entered>(`entries ${id} ${activity ?? ''}`)
 
-function note(task: Task, entries: Partial<Entries>) {
+function note(task: Task, entries: Partial<Entered>) {
   const { values, replaced, kept, entered, step } = Object.assign(task, entries)
   entriesOf(task).keep({ values, replaced, kept, entered, step })
 }

@@ -1,5 +1,5 @@
 import { alike, merge, type Described } from '@/server/merge'
-import type { Entries } from '@/workflow/approval/guard'
+import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
 
 /** A record that the handler edits on its details, and the same as he read it. */
@@ -21,7 +21,7 @@ export function isUnsaved(env: Env) {
 export const noteSaved = (edited: Edited) => void (edited.read = copyOf(edited.record))
 
 /** What the handler has edited, for a save. The record that he sees stays as it is until it is loaded again. */
-export function entriesOf({ record, read }: Edited, describe: Described): Entries {
+export function overlayOf({ record, read }: Edited, describe: Described): Overlay {
   let [before, mine] = [read, record]
   return {
     sidesOn: (now) => ({ read: before, mine, now }),

@@ -7,17 +7,17 @@ import type { Cards, Piece } from './definition'
 
 const wordsOf = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
-const textsOfCell = (cell: Cell, row: Row, env: Env): ShownText[] =>
-  [cell, cell[3]?.and ?? []]
-    .flatMap((each) => linesOf(each.length ? [each as Cell] : [], row, env))
-    .map(({ label, value }) => [label, String(value)])
+const wholeLines = (cells: Cell[], row: Row, env: Env) =>
+  linesOf(cells, row, env).map(({ label, value }) => label + value)
+
+function textOfCell(cell: Cell, row: Row, env: Env): ShownText {
+  const { and } = cell[3] ?? {}
+  return [labelOf(cell[0], row, env), shownOf(cell, row, env) + wholeLines(and ? [and] : [], row, env).join('')]
+}
 
 const nameOf = (cards: Cards, row: Row, env: Env) => [cards.heading, titleOf(cards, row, env)].filter(Boolean).join(' ')
 
-const textOfRow = (cards: Cards, row: Row, env: Env) =>
-  linesOf(cards.lines, row, env)
-    .map(({ label, value }) => label + value)
-    .join('，')
+const textOfRow = (cards: Cards, row: Row, env: Env) => wholeLines(cards.lines, row, env).join('，')
 
 function textsOfCards(cards: Cards, record: Row, env: Env): ShownText[] {
   const rows = !cards.load && cards.rows && valueOf(cards.rows, record, env)
@@ -29,7 +29,7 @@ export const textsOf = (pieces: Piece[], record: Row, env: Env): ShownText[] =>
   pieces
     .filter((piece) => isShown(piece, record, env))
     .flatMap((piece): ShownText[] => {
-      if (Array.isArray(piece)) return textsOfCell(piece, record, env)
+      if (Array.isArray(piece)) return [textOfCell(piece, record, env)]
       if (piece.kind === 'section') return textsOf(piece.pieces, record, env)
       if (piece.kind === 'made') return textsOf(piece.pieces(record, env), record, env)
       if (piece.kind === 'cards') return textsOfCards(piece, record, env)

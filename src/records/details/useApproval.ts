@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
-import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
+import { Cancelled, NoAnswer, Refusal, report } from '@/server/errors'
 import { confirmed, stays } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
@@ -8,7 +8,7 @@ import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Env, Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
-import { editedOf, entriesOf, isUnsaved, noteSaved } from './edited'
+import { editedOf, overlayOf, isUnsaved, noteSaved } from './edited'
 import { nextStepQuestion } from './nextSteps'
 import { describedBy, textsOf } from './texts'
 import { isRecord, type useDetails } from './useDetails'
@@ -28,7 +28,15 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
 
   /** Without the definition's state, so that what the handler may edit is a text too. */
   const reader: Env = Object.create(env, { state: { value: {} } })
-  const texts = (record: Row) => textsOf(details.pieces, reads.withFurther(record), reader)
+  function texts(record: Row) {
+    try {
+      return textsOf(details.pieces, reads.withFurther(record), reader)
+    } catch (error) {
+      // A record that can't be shown can still be decided on.
+      report(error)
+      return []
+    }
+  }
 
   // The loaded record is copied at once, since some details let the handler edit it in place.
   const noteRead = (read: Row = {}) =>
@@ -48,8 +56,8 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   async function save(task: OpenTask, send: (record: Row) => Promise<unknown>): Promise<Row | undefined> {
     const edited = editedOf(env)!
     try {
-      const entries = entriesOf(edited, describedBy(details.pieces, reader))
-      const saved = await (await guard()).saveForTask(task, entries, send, screen)
+      const overlay = overlayOf(edited, describedBy(details.pieces, reader))
+      const saved = await (await guard()).saveForTask(task, overlay, send, screen)
       noteSaved(edited)
       return saved
     } catch (error) {

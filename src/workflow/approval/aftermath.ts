@@ -63,7 +63,7 @@ async function bind(attempt: Attempt, again: boolean): Promise<boolean> {
     await bindFiles(binding, () => idOf(attempt), again)
     return settled()
   } catch (error) {
-    const message = `意见已经提交。\n${problemOf(error)}`
+    const message = `“${task.name}”的意见已经提交。\n${problemOf(error)}`
     const refused = error instanceof Refusal
     const answer = refused ? await asksAgain(attempt, { ...filesQuestion, message }) : undefined
     if (answer) return bind(attempt, true)
@@ -90,7 +90,7 @@ async function follow(attempt: Attempt, { name, due, optional, send }: FollowUp,
     if (optional?.(attempt.approved!)) return false
     await mayAsk
     const title = `${name}${state() ? '结果未知' : '未能完成'}`
-    const message = `审批已经提交。\n${problem}`
+    const message = `“${attempt.task.name}”的审批已经提交。\n${problem}`
     const confirmButtonText = state() ? '再次发送' : '重试'
     const answer = await asksAgain(attempt, { title, message, confirmButtonText, cancelButtonText: '不再发送' })
     if (answer === undefined) throw new NotSent('审批已经提交')

@@ -244,9 +244,9 @@ const clash = '费用：您的是“2”，他人的是“1”'
 test.each<[string, Partial<Task>, Body, answer: boolean | undefined, saved: Body | undefined, questions: string[]]>([
   ['nobody else has changed anything', { values: { cost: 2 } }, {}, false, { cost: 2 }, []],
   ['only what isn’t shown has changed', { values: { cost: 2 } }, { reads: 9 }, false, { cost: 2, reads: 9 }, []],
-  ['a text has changed', {}, { text: '停工' }, true, { text: '停工' }, ['内容：“停工”']],
-  ['a text has changed, and the handler looks at it', {}, { text: '停工' }, false, undefined, ['内容：“停工”']],
-  ['a figure has changed that he left alone', {}, { cost: 1 }, true, { cost: 1 }, ['费用：“1”']],
+  ['a text has changed', {}, { text: '停工' }, true, { text: '停工' }, ['内容：现在是“停工”']],
+  ['a text has changed, and the handler looks at it', {}, { text: '停工' }, false, undefined, ['内容：现在是“停工”']],
+  ['a figure has changed that he left alone', {}, { cost: 1 }, true, { cost: 1 }, ['费用：现在是“1”']],
   ['his figure has changed', { values: { cost: 2 } }, { cost: 1 }, true, { cost: 2 }, [clash]],
   ['his figure has changed, and he gives way', { values: { cost: 2 } }, { cost: 1 }, false, { cost: 1 }, [clash]],
   ['he puts that question off', { values: { cost: 2 } }, { cost: 1 }, undefined, undefined, [clash]],
@@ -299,7 +299,7 @@ test('whoever only decides is told of changed texts too, but not that they can�
   expect(asked()).toEqual([])
   task.source.read = async () => ({ id: 'E1', text: '停工' })
   await expect(send(task, sendBack(task, '请补充', step, '[laststep]', 0))).rejects.toThrow(Cancelled)
-  expect(asked()).toEqual([expect.stringContaining('内容：“停工”')])
+  expect(asked()).toEqual([expect.stringContaining('内容：现在是“停工”')])
 })
 
 test('what others may have added to is read again after each question', async () => {

@@ -10,10 +10,11 @@ import {
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
-import { isConsulted, reenter, type Task } from '../handover'
+import { isConsulted, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, TaskOver, write, type Entries } from './guard'
+import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
+import { overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { handledIn } from './standing'
 
@@ -22,11 +23,11 @@ type Row = Record<string, any>
 const shownParts = async (task: Task) => (await partsOf(task.payload.templatecode)).filter(shownFor(task))
 
 /** What is wrong with the handler's input, if anything is. */
-export const faultOf = async (task: Task) => (await shownParts(task)).map((part) => part.fault?.(task)).find(Boolean)
+export const faultIn = async (task: Task) => (await shownParts(task)).map((part) => part.fault?.(task)).find(Boolean)
 
 /** The reason why the record can't be approved yet, if there is one. */
 export const objection = async (task: Task): Promise<string | undefined> =>
-  task.barred || (await faultOf(task)) || (await shownParts(task)).map((part) => part.check?.(task)).find(Boolean)
+  task.barred || (await faultIn(task)) || (await shownParts(task)).map((part) => part.check?.(task)).find(Boolean)
 
 /** A decision that is ready to be sent. */
 export interface Decision {
@@ -138,24 +139,6 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
   return decision.approved || !part?.check?.(task) ? part : undefined
 }
 
-/** What the handler has entered in a part's fields. */
-function entriesIn({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task: Task): Entries {
-  return {
-    names,
-    sidesOn(record) {
-      const now = fieldsOf ? fieldsOf(record, task) : record
-      return { read: { ...now, ...task.replaced }, mine: { ...now, ...task.values }, now }
-    },
-    saved: (fields, record) => (valuesOf ? { ...record, ...valuesOf(fields, record, task) } : fields),
-    describe: ({ path, mine, theirs }) => ({
-      name: names[path[0]!] ?? '',
-      mine: String(mine ?? ''),
-      theirs: String(theirs ?? ''),
-    }),
-    take: (merged, now) => reenter(task, merged, now),
-  }
-}
-
 /** The members in which `now` differs from `before`. */
 const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(
@@ -192,7 +175,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const { kind, body, approved } = decision
   const part = await savedBefore(decision, task)
   const concern = {
-    entries: part && entriesIn(part, task),
+    overlay: part && overlayOf(part, task),
     vouches: (!!approved || kind === 'reject') && !isConsulted(task),
     renew: async () => part?.renew?.(task),
   }

@@ -1,11 +1,12 @@
 import type { Screen } from '@/navigation'
 import { Cancelled } from '@/server/errors'
-import { merge, mergeAsked, quoted, type Described, type Sides } from '@/server/merge'
+import { merge, mergeAsked } from '@/server/merge'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
-import { endTask, type OpenTask, type ShownText, type Source } from '../handover'
+import { endTask, type OpenTask, type Source } from '../handover'
 import { conclude, findArrived, userVouchesFor } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
+import { newsIn, type Overlay } from './overlay'
 import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
@@ -82,9 +83,9 @@ export async function goOnDespite(question: Question, screen: Screen) {
 }
 
 async function goOnAfter(news: string, screen: Screen) {
+  const text = { title: '这条记录在您打开后已被修改', message: news, messageAlign: 'left' as const }
   const buttons = { confirmButtonText: '仍要提交', cancelButtonText: '重新查看' }
-  const message = `这条记录在您打开后已被修改，现在是：\n${news}`
-  if (!(await confirmed({ message, messageAlign: 'left', ...buttons }, screen))) throw new LookAgain()
+  if (!(await confirmed({ ...text, ...buttons }, screen))) throw new LookAgain()
 }
 
 /** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */
@@ -93,78 +94,47 @@ async function readRecord({ source }: OpenTask) {
   return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
 }
 
-/** What the user has entered for a task, and how it gets into a record. */
-export interface Entries {
-  /** The entries, what they replaced, and what their fields show of a record that is read now. */
-  sidesOn: (record: Row) => Sides
-  /** The record with the merged fields. */
-  saved: (fields: Row, record: Row) => Row
-  /** Names the fields that aren't among the texts of the details. */
-  names?: Row
-  describe: Described
-  /** Takes over fields that were merged with what they show `now`. */
-  take: (merged: Row, now: Row) => void
-}
-
 /** What a decision or a save needs to know of the task's record. */
 interface Concern {
   /** What is saved. */
-  entries?: Entries
+  overlay?: Overlay
   /** The user answers for the whole record, so he is told if it doesn't say any more what he has read. */
   vouches: boolean
   /** Reads what others may have added to. It runs beside every check. */
   renew?: () => Promise<Row | false | undefined>
 }
 
-/** Everything that the user sees of a record together with his entries. */
-function textsOf({ source }: OpenTask, record: Row, entries?: Entries): ShownText[] {
-  if (!entries) return source.texts?.(record) ?? []
-  const saved = entries.saved(merge(entries.sidesOn(record)).record, record)
-  const fields = entries.sidesOn(saved).now
-  const named = Object.entries(entries.names ?? {}).map(([key, name]): ShownText => [name, fields[key] ?? ''])
-  return [...(source.texts?.(saved) ?? []), ...named]
-}
-
-/** The lines in which a record doesn't say any more what the user has read. */
-function newsIn(before: ShownText[], now: ShownText[]): string {
-  const worded = (texts: ShownText[]) =>
-    new Set(texts.map(([label, text]) => `${label.replace(/[:：]\s*$/, '')}：${quoted(String(text))}`))
-  const [old, recent] = [worded(before), worded(now)]
-  const added = [...recent].filter((line) => !old.has(line))
-  return (added.length ? added : [...old].filter((line) => !recent.has(line)).map((line) => `${line}已删除`)).join('\n')
-}
-
 /** A record that is only compared is waited for no longer than a second after the checks. */
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
   Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 1000)))])
 
-async function inspect(task: OpenTask, { entries, vouches, renew }: Concern) {
+async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
   const { source } = task
   const renewing = renew?.()
   const looking = lookAt(task, task.history)
-  const reading = entries || vouches ? readRecord(task) : undefined
+  const reading = overlay || vouches ? readRecord(task) : undefined
   const [sight, record] = await Promise.all([
     looking,
-    entries || !reading ? reading : soon(reading, looking),
+    overlay || !reading ? reading : soon(reading, looking),
     renewing?.catch(() => {}),
   ])
-  if (entries && record && approvedSince(source.seen, record)) sight.standing = seemingDecided(sight.listed)
+  if (overlay && record && approvedSince(source.seen, record)) sight.standing = seemingDecided(sight.listed)
   const doubts: (Question | false)[] = [
     (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
-    !!entries && !record && 'unread',
+    !!overlay && !record && 'unread',
   ]
   if (record && source.written) noteSeen(source, record)
-  const news = record && vouches ? newsIn(textsOf(task, source.seen, entries), textsOf(task, record, entries)) : ''
+  const news = record && vouches ? newsIn(record, task, overlay) : ''
   // If it has failed, that is said after the checks, which may already have ended the task.
   return { history: sight.history, record: record ?? source.seen, renewing, doubts, news }
 }
 
 /**
  * Returns once the task has been checked to be open, or the user has chosen to go on although that is uncertain. It gives
- * the record as the server holds it now, with the user's entries laid on it.
+ * the record as the server holds it now, with what the user has entered.
  */
 export async function clearToWrite(task: OpenTask, concern: Concern, waiting: string, screen: Screen) {
-  const { entries } = concern
+  const { overlay } = concern
   const accepted = new Set<Question>()
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
@@ -179,12 +149,12 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       task.source.outdated = true
       await goOnAfter(news, screen)
     } else {
-      if (!entries) return { ...rest, record }
-      const sides = entries.sidesOn(record)
-      const merged = await mergeAsked(sides, [], entries.describe, screen)
-      if (!merge(sides).clashes.length) return { ...rest, record: entries.saved(merged, record) }
+      if (!overlay) return { ...rest, record }
+      const sides = overlay.sidesOn(record)
+      const merged = await mergeAsked(sides, [], overlay.describe, screen)
+      if (!merge(sides).clashes.length) return { ...rest, record: overlay.saved(merged, record) }
       task.source.outdated = true
-      entries.take(merged, sides.now)
+      overlay.take(merged, sides.now)
     }
     task.source.seen = record
   }
@@ -194,11 +164,11 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
 /** Saves what was entered on a task's details, and gives the saved record. */
 export async function saveForTask(
   task: OpenTask,
-  entries: Entries,
+  overlay: Overlay,
   save: (record: Row) => Promise<unknown>,
   screen: Screen,
 ) {
-  const { record } = await clearToWrite(task, { entries, vouches: true }, '保存中...', screen)
+  const { record } = await clearToWrite(task, { overlay, vouches: true }, '保存中...', screen)
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
   void readRecord(task).then((saved) => saved && noteSeen(task.source, saved))
   return record

@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest'
+import { text, wan, type Env } from '@/records'
+import type { Piece } from './definition'
+import { editedOf, isEditable, isUnsaved, openForEditing } from './edited'
+import { describedBy, textsOf } from './texts'
+
+const env = (): Env => ({ names: {}, config: {}, query: {}, state: {} })
+const lines = (...money: number[]) => money.map((cmdMoney, index) => ({ cmdId: index + 1, cmdMoney }))
+
+test('a record that is loaded again keeps what the handler has edited, and what both have edited is still a clash', () => {
+  const on = env()
+  const first = { place: '甲', day: '1', note: '', money: lines(1, 1) }
+  openForEditing(first, on)
+  Object.assign(first, { place: '乙', money: lines(2, 1) })
+  expect(isUnsaved(on)).toBe(true)
+
+  const again = { place: '丙', day: '2', note: '新', money: lines(1, 3) }
+  openForEditing(again, on)
+  expect([isEditable(first, on), isEditable(again, on)]).toEqual([false, true])
+  expect(again).toEqual({ place: '乙', day: '2', note: '新', money: lines(2, 3) })
+  expect(editedOf(on)!.read).toEqual({ place: '甲', day: '2', note: '新', money: lines(1, 3) })
+})
+
+const pieces: Piece[] = [
+  ['开标地点', 'place', text, { and: [' - ', 'room'] }],
+  ['内部意见', 'hidden', text, { show: () => false }],
+  { kind: 'made', pieces: () => [{ kind: 'section', title: '说明', pieces: [['备注：', 'note']] }] },
+  { kind: 'cards', heading: '金额', rows: 'money', title: 'name', lines: [['万元：', 'cmdMoney', wan()]] },
+  { kind: 'files', label: '附件', relation: 'files' },
+]
+
+test('changes are told in the words of the details, and what these don’t show is no change', () => {
+  const record = {
+    place: '甲',
+    room: 5,
+    hidden: 1,
+    reads: 2,
+    files: 'R1',
+    note: '无',
+    money: [{ name: '搬迁费', cmdMoney: 500 }],
+  }
+  expect(textsOf(pieces, record, env())).toEqual([
+    ['开标地点', '甲 - 5'],
+    ['备注：', '无'],
+    ['金额 搬迁费', '万元：0.05'],
+  ])
+  const described = describedBy(pieces, env())
+  const [line] = record.money
+  expect([
+    described({ path: ['place'], mine: '乙', theirs: null }),
+    described({ path: ['money', 'cmdMoney'], line, mine: 700, theirs: 500 }),
+    described({ path: ['money'], line, mine: undefined, theirs: line }),
+    described({ path: ['reads'], mine: 1, theirs: 2 }),
+  ]).toEqual([
+    { name: '开标地点', mine: '乙', theirs: '' },
+    { name: '金额 搬迁费 万元', mine: '0.07', theirs: '0.05' },
+    { name: '金额 搬迁费', mine: '', theirs: '万元：0.05' },
+    { name: '', mine: '', theirs: '' },
+  ])
+})
