@@ -54,7 +54,7 @@ test('changes are told in the words of the details, and what these don’t show 
   ]).toEqual([
     { name: '开标地点', mine: '乙', theirs: '' },
     { name: '金额 搬迁费 万元', mine: '0.07', theirs: '0.05' },
-    { name: '金额 搬迁费', mine: '', theirs: '万元：0.05' },
+    { name: '金额 搬迁费', mine: '已删除', theirs: '万元：0.05' },
     { name: '', mine: '', theirs: '' },
   ])
 })

@@ -45,7 +45,7 @@ export const describedBy =
     const all = allPieces(pieces)
     const cards = all.find((piece): piece is Cards => 'rows' in piece && piece.rows === list && piece.lines.length > 0)
     if (cards && member === list) {
-      const [own, other] = [mine, theirs].map((row) => (row ? textOfRow(cards, row, env) : ''))
+      const [own, other] = [mine, theirs].map((row) => (row ? textOfRow(cards, row, env) : '已删除'))
       return { name: nameOf(cards, line!, env), mine: own!, theirs: other! }
     }
     const cell = (cards?.lines ?? all).find((piece): piece is Cell => Array.isArray(piece) && piece[1] === member)

@@ -12,8 +12,9 @@ import { notice } from '@/ui/feedback'
 import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { conclude, settleLeftovers } from './aftermath'
-import { attempts, fateOf, type Attempt } from './attempts'
+import { attempts, fateOf, keep, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
+import { noticeEnd, TaskOver } from './guard'
 import { registerApproval } from './parts'
 import { keepPhotos, keptOfPhotos, photosNow } from './photos'
 import { isListed, lookAt } from './standing'
@@ -461,6 +462,18 @@ test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
     sight.standing,
     await fateOf({ task, kind, explain: '同意', before, time: Date.now() } as Attempt, sight),
   ]).toEqual([standing, fate])
+})
+
+test('a consultation that turns out to have arrived leaves its task in the to-do list', async () => {
+  answers = consulting('沟通中')
+  const task = begin()
+  const { id, name, recordId } = task
+  const listedTask = beginTask({ id, name, recordId })
+  const before = { history: [], consulting: false }
+  const sent = { key: 'K1', time: Date.now(), task: listedTask, explain: '请看', content: '', before }
+  keep({ ...sent, kind: 'consult' })
+  await expect(noticeEnd(task)).rejects.toThrow(TaskOver)
+  expect(listedTask.over).toBeUndefined()
 })
 
 test.each([

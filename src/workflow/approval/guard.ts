@@ -99,7 +99,7 @@ interface Concern {
   /** What is saved. */
   overlay?: Overlay
   /** The user answers for the whole record, so he is told if it doesn't say any more what he has read. */
-  vouches: boolean
+  vouches?: boolean
   /** Reads what others may have added to. It runs beside every check. */
   renew?: () => Promise<Row | false | undefined>
 }
