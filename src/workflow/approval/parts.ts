@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { Task } from '../handover'
+import type { Upload } from '../uploads'
 
 /** An approval that the flow engine has accepted. */
 export interface Approved {
@@ -22,6 +23,13 @@ export interface FollowUp {
   send: (approved: Approved) => Promise<unknown>
 }
 
+/** A record's photos that the handler may add to or take from. */
+export interface RecordPhotos {
+  relation: (record: Record<string, any>) => string
+  /** Saves the record with just these photos. `record` is the server's current record. */
+  save: (record: Record<string, any>, photos: Upload) => Promise<unknown>
+}
+
 /** What an area adds to the approval of one record kind. */
 export interface ApprovalPart {
   /** A component on the approval screen. It gets the prop `task`, and hands the handler's input to `enter`. */
@@ -42,6 +50,8 @@ export interface ApprovalPart {
    * with `task.values` merged in.
    */
   save?: (record: Record<string, any>, task: Task) => Promise<unknown>
+  /** What the handler takes off of these is dropped from the record even without an approval. */
+  photos?: RecordPhotos
   followUp?: FollowUp
 }
 
