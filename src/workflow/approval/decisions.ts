@@ -15,6 +15,7 @@ import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
+import { settlePhotos } from './photos'
 import { handledIn } from './standing'
 
 /** The reason why the record can't be approved yet, if there is one. */
@@ -159,6 +160,7 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 async function send(task: Task, decision: Decision, upload: Upload, content: string, screen: Screen) {
   const { kind, body, approved } = decision
   const parts = await savedBefore(decision, task)
+  if (!parts.length) await settlePhotos(task, screen)
   const renew = async () => Object.assign({}, ...(await Promise.all(parts.map((part) => part.renew?.(task)))))
   const {
     record,
