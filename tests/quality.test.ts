@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { QualityRecord } from '@/areas/quality/QualityRecord'
 import { SafetyRecord } from '@/areas/quality/SafetyRecord'
 import type { FileRecord } from '@/server/files'
@@ -43,6 +44,15 @@ async function addPhoto(page: Page, name: string) {
   await press(page, '上传图片')
   await upload(await at(page, 'pageJ/Upload/callback'), name)
   await (await at(page, 'pageJ/Task/todo')).getByText(name).waitFor()
+}
+
+async function consult(page: Page, colleague: string) {
+  await press(page, '发起沟通')
+  await front(page).getByPlaceholder('请输入审批意见').fill('请看')
+  await press(page, /选择$/)
+  await popup(page).getByText(colleague).first().click()
+  await press(page, '提交')
+  await at(page, 'pageJ/Task/index')
 }
 
 test('a defect reaches its rectifier, and his photos the next handler', async () => {
@@ -134,12 +144,7 @@ test.each(['通过', '结束沟通'])(
     await openTask(page, id)
     await toApproval(page)
     await addPhoto(page, '处理人.png')
-    await press(page, '发起沟通')
-    await front(page).getByPlaceholder('请输入审批意见').fill('请看')
-    await press(page, /选择$/)
-    await popup(page).getByText('刘洋').first().click()
-    await press(page, '提交')
-    await at(page, 'pageJ/Task/index')
+    await consult(page, '刘洋')
 
     await openTask(page, id, 'liuyang')
     await toApproval(page)
@@ -160,6 +165,89 @@ test.each(['通过', '结束沟通'])(
     expect(qsrRectifyPicIds).toBe(files.map(({ id }) => id).join(','))
   },
 )
+
+test.each([
+  { family: QualityRecord, member: 'qsrRectifyPic', label: '整改后照片' },
+  { family: MaintenanceRecord, member: 'mrPicAfter', label: '维修后图片' },
+])('$label: one that was taken off is gone for the next person too', async ({ family, member, label }) => {
+  const { token, user } = await sessionOf('zhouqiang')
+  const relation = `after-${Date.now()}`
+  const multipart = new FormData()
+  multipart.append('fileRelationId', relation)
+  multipart.append('files', new File(['file'], '原有.png'))
+  await fetch(`${address()}/fileServer/tvx/uploadFile`, { method: 'POST', headers: { token }, body: multipart })
+  const [{ id: filed }] = (await filesOf(relation)) as [FileRecord]
+  const photos = { [member]: relation, [`${member}Ids`]: filed }
+  const { [family.key!]: id } = await sampleOf(family, { ...photos, mrRepairUid: user.id })
+  await startFlow(id, family.code!)
+  const [page, other] = await Promise.all([enter(), enter()])
+  await openTask(page, id)
+  await toApproval(page)
+  await addPhoto(page, '错拍.png')
+  await press(page, '上传图片')
+  await press(await at(page, 'pageJ/Upload/callback'), '移除 错拍.png')
+
+  // The system ends the app for the camera.
+  await page.reload()
+  await front(page).waitFor()
+  await openTask(page, id)
+  await toApproval(page)
+  await expect.poll(() => filesOf(relation)).toMatchObject([{ id: filed }])
+
+  await press(page, '上传图片')
+  const album = await at(page, 'pageJ/Upload/callback')
+  await press(album, '移除 原有.png')
+  await press(album, '完成')
+  await at(page, 'pageJ/Task/todo')
+  expect(await filesOf(relation), 'before he decides').toHaveLength(1)
+  await press(page, '拒绝')
+  await front(page).getByPlaceholder('请输入审批意见').fill('请重拍')
+  await press(page, '提交')
+  await at(page, 'pageJ/Task/index')
+
+  expect([await filesOf(relation), (await storedRecord(family, id))[`${member}Ids`]]).toEqual([[], ''])
+  await openTask(other, id)
+  await front(other).locator('.section', { hasText: label }).getByText('暂无附件').waitFor()
+})
+
+test('whoever was consulted ends that without his wrong photo, and "通过" notices that it is gone', async () => {
+  const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '', qsrRectifyPicIds: '' })
+  await startFlow(id, 'QualityRecord')
+  const [page, other] = await Promise.all([enter(), enter()])
+  await openTask(page, id)
+  await toApproval(page)
+  await consult(page, '刘洋')
+  await openTask(other, id, 'liuyang')
+  await toApproval(other)
+  await addPhoto(other, '错拍.png')
+  await openTask(page, id)
+  await toApproval(page)
+  await front(page).getByText('错拍.png').waitFor()
+
+  await press(other, '上传图片')
+  const album = await at(other, 'pageJ/Upload/callback')
+  await press(album, '移除 错拍.png')
+  await press(album, '完成')
+  await at(other, 'pageJ/Task/todo')
+  await press(other, '结束沟通')
+  await front(other).getByPlaceholder('请输入审批意见').fill('没有补充')
+  await press(other, '提交')
+  await at(other, 'pageJ/Task/index')
+
+  await press(page, '通过')
+  const accept = await at(page, 'pageJ/Task/accept')
+  await accept.getByPlaceholder('请输入审批意见').fill('已整改')
+  await accept.getByText('请选择联系人').click()
+  await front(page).locator('.candidates button', { hasText: '刘洋' }).click()
+  await goBack(page)
+  await press(accept, '提交')
+  await press(popup(page), '仍要提交')
+  await page.getByText('整改后照片已被他人移除').waitFor()
+  await goBack(page)
+  await front(page).getByText('错拍.png').waitFor({ state: 'detached' })
+  await press(page, '通过')
+  await page.getByText('请上传文件').waitFor()
+})
 
 test('photos that can never be read stay as they are when the handler goes on without them', async () => {
   const { qsrId } = await sampleOf(QualityRecord, { qsrRectifyPic: 'R1' })

@@ -1,4 +1,5 @@
 import type { Screen } from '@/navigation'
+import { screens } from '@/navigation/stack'
 import type { FileRecord } from '@/server/files'
 
 /** A file that the user took off. It has no id if its upload wasn't answered, but may have arrived all the same. */
@@ -25,5 +26,9 @@ export const askForUpload = (screen: Screen, present: FileRecord[] = []) =>
  */
 export const askForPhotos = (screen: Screen, { relationID, files }: Upload) =>
   screen.ask<Upload>('pageJ/Upload/callback', { relationID, files })
+
+/** What the upload screen above this one has sent so far. */
+export const uploadAbove = (screen: Screen) =>
+  screens.value[screens.value.indexOf(screen) + 1]?.given.value as Upload | undefined
 
 export const idsOf = (files: FileRecord[]) => files.map((file) => file.id).join(',')

@@ -182,6 +182,7 @@ export default {
     const { row } = records.find(qsrId) ?? refuse('记录不存在或已被删除')
     Object.assign(row, { qsrRectifyPic, qsrRectifyPicIds })
     keepOnly(qsrRectifyPic, qsrRectifyPicIds.split(','))
+    if (!qsrRectifyPicIds) return
     row.qsrRectifyRealUname ||= user.uName
     row.qsrRectifyFinishTime ||= stamp()
   },

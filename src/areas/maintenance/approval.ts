@@ -1,13 +1,24 @@
 import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import { photoIdsNow } from '@/workflow/approval/photos'
+import { idsOf } from '@/workflow/uploads'
+import { afterPhotos } from './photos'
 import RepairPart from './RepairPart.vue'
 
 export default {
   part: RepairPart,
   shown: ({ record, payload }) => !!record.mrRepairUid && String(record.mrRepairUid) === String(payload.user_id),
   names: { mrCost: '费用', mrRepairFeedback: '维修人员工作反馈' },
-  renew: async (task) =>
-    task.entered && { mrPicAfterIds: await photoIdsNow(task, task.record.mrPicAfter, task.record.mrPicAfterIds) },
+  async renew(task) {
+    if (!task.entered) return
+    const mrPicAfter = afterPhotos(task.record)
+    const mrPicAfterIds = await photoIdsNow(task, mrPicAfter, task.record.mrPicAfterIds)
+    return { mrPicAfterIds, ...(mrPicAfterIds && { mrPicAfter }) }
+  },
   save: (record) => createOrUpdateMaintenanceRecord(record),
+  photos: {
+    relation: afterPhotos,
+    save: (record, { relationID, files }) =>
+      createOrUpdateMaintenanceRecord({ ...record, mrPicAfter: relationID, mrPicAfterIds: idsOf(files) }),
+  },
 } satisfies ApprovalPart

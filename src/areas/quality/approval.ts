@@ -1,3 +1,4 @@
+import { Refusal } from '@/server/errors'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import { photoIdsNow, photosNow } from '@/workflow/approval/photos'
 import { idsOf } from '@/workflow/uploads'
@@ -15,10 +16,16 @@ export default {
     const { qsrId, qsrRectifyPicIds } = record
     const relation = afterPhotos(record)
     if (qsrRectifyPicIds === undefined || (!task.entered && relation !== afterPhotos(task.record))) return
+    if (!qsrRectifyPicIds && task.values.qsrRectifyPicIds) throw new Refusal('整改后照片已被他人移除，请返回核对')
     await updateRectifyPic({
       qsrId,
-      qsrRectifyPic: qsrRectifyPicIds ? relation : record.qsrRectifyPic,
+      qsrRectifyPic: qsrRectifyPicIds || task.kept.relationID ? relation : record.qsrRectifyPic,
       qsrRectifyPicIds,
     })
+  },
+  photos: {
+    relation: afterPhotos,
+    save: ({ qsrId }, { relationID, files }) =>
+      updateRectifyPic({ qsrId, qsrRectifyPic: relationID, qsrRectifyPicIds: idsOf(files) }),
   },
 } satisfies ApprovalPart

@@ -1,12 +1,12 @@
 import { onBeforeUnmount, watch, type Ref } from 'vue'
 import type { Query, Screen } from '@/navigation'
 import { findView } from '@/navigation/registry'
-import { nav, screens, top } from '@/navigation/stack'
+import { nav, top } from '@/navigation/stack'
 import { uuid } from '@/phone/uuid'
 import { isOpen, thisWindow } from '@/phone/windows'
 import { toast } from '@/ui/feedback'
 import { unsent } from '@/workflow/approval/unsent'
-import { idsOf, type Upload } from '@/workflow/uploads'
+import { idsOf, uploadAbove, type Upload } from '@/workflow/uploads'
 import type { Row } from '../types'
 import { draftOf } from './drafts'
 
@@ -40,9 +40,6 @@ const keptScreen = () => unsent<Unfinished>('form')
 
 /** The rest of the store is for the session and for opinions. */
 const mostCharacters = 1_000_000
-
-/** What the upload screen above a form has sent so far. */
-const uploadAbove = (form: Screen) => screens.value[screens.value.indexOf(form) + 1]?.given.value as Upload | undefined
 
 function describe({ record, shared }: Filling, upload?: Upload) {
   // A call under way may never be answered.

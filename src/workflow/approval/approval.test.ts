@@ -6,17 +6,19 @@ import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, NotSent } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
 import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
 import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
+import { idsOf } from '../uploads'
 import { conclude, settleLeftovers } from './aftermath'
 import { attempts, fateOf, keep, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
 import { noticeEnd, TaskOver } from './guard'
 import { registerApproval } from './parts'
-import { keepPhotos, keptOfPhotos, photosNow } from './photos'
+import { keepPhotos, keptOfPhotos, photosNow, takeBack } from './photos'
 import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
@@ -129,6 +131,33 @@ test('whoever starts over loses the photos that he has uploaded, but not those t
     expect([opened.entered, opened.values]).toEqual([false, {}])
     expect((await photosNow(opened, 'R1')).files).toEqual([old, saved])
   }
+})
+
+test('the handler takes his own photos back at once, and those of the record with any decision', async () => {
+  const save = (_: Body, { files }: { files: FileRecord[] }) => post('/save')({ ids: idsOf(files) })
+  registerApproval('WithPhotos', async () => ({ default: { photos: { relation: ({ photos }) => photos, save } } }))
+  const [old, wrong, right, others] = ['old', 'wrong', 'right', 'others'].map((id) => ({
+    id,
+    name: id,
+    fileSize: 7,
+    url: '',
+  }))
+  const task = begin('WithPhotos', { id: 'E1', photos: 'R1' })
+  keepPhotos(task, { relationID: 'R1', files: [right!], removed: [old!, { name: 'wrong', fileSize: 7 }] }, [old!])
+  const saved = () => sent.filter(([call]) => call === 'save').map(([, { ids }]) => ids)
+
+  answers.getFileByFileRelationIds = [old, wrong, right, others]
+  await takeBack(task, screen)
+  expect(saved()).toEqual(['old,right,others'])
+
+  answers.getFileByFileRelationIds = [old, right, others]
+  answers.save = '!无权修改'
+  const reject = () => send(task, sendBack(task, '请重拍', step, '[laststep]', 0))
+  await expect(reject()).rejects.toThrow(Cancelled)
+  expect([saved().at(-1), names().includes('sendbackFlow')]).toEqual(['right,others', false])
+  vi.mocked(confirmed).mockResolvedValue(true)
+  await reject()
+  expect(names().at(-1)).toBe('sendbackFlow')
 })
 
 test('the next step is asked for with the data of handler and creator, half a second after the flow', async () => {

@@ -16,6 +16,7 @@ import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './a
 import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
 import { overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
+import { settlePhotos } from './photos'
 import { handledIn } from './standing'
 
 type Row = Record<string, any>
@@ -174,6 +175,7 @@ const contentOf = ({ body }: Decision, { values }: Task, { files }: Upload) =>
 async function send(task: Task, decision: Decision, upload: Upload, screen: Screen) {
   const { kind, body, approved } = decision
   const part = await savedBefore(decision, task)
+  if (!part) await settlePhotos(task, screen)
   const concern = {
     overlay: part && overlayOf(part, task),
     vouches: (!!approved || kind === 'reject') && !isConsulted(task),

@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { Task } from '../handover'
+import type { Upload } from '../uploads'
 
 type Row = Record<string, any>
 
@@ -22,6 +23,13 @@ export interface FollowUp {
   /** Whether the flow gets on without this call. The user then isn't told if it is refused or unanswered. */
   optional?: (approved: Approved) => boolean
   send: (approved: Approved) => Promise<unknown>
+}
+
+/** A record's photos that the handler may add to or take from. */
+export interface RecordPhotos {
+  relation: (record: Record<string, any>) => string
+  /** Saves the record with just these photos. `record` is the server's current record. */
+  save: (record: Record<string, any>, photos: Upload) => Promise<unknown>
 }
 
 /** What an area adds to the approval of one record kind. */
@@ -52,6 +60,8 @@ export interface ApprovalPart {
    * with the handler's input. Only one part of a record kind may have this.
    */
   save?: (record: Row, task: Task) => Promise<unknown>
+  /** What the handler takes off of these is dropped from the record even without an approval. */
+  photos?: RecordPhotos
   followUp?: FollowUp
 }
 

@@ -1,10 +1,22 @@
 import { sm3 } from 'sm-crypto-v2'
+import type { Screen } from '@/navigation'
 import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
+import { Cancelled, Failure, NoAnswer, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
+import { merge } from '@/server/merge'
+import { confirmed } from '@/ui/confirmed'
+import { toast, whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
+import { clearToWrite, TaskOver } from './guard'
+import { partsOf, type RecordPhotos } from './parts'
 import { unlessFailed } from './standing'
+
+// Everybody sees a photo as soon as it is uploaded, and the platform has no call that deletes one. Only a save of its
+// record drops photos: those that its list of ids lacks.
+
+type Row = Record<string, any>
 
 /** What the handler has made of a record's photos, as `task.kept` holds it. */
 interface Kept {
@@ -16,9 +28,16 @@ interface Kept {
   own?: Removed[]
 }
 
-/** Notes in `task.kept` what the upload screen has made of the photos that were there `before`. */
-export function keepPhotos(task: Task, { relationID, files, removed = [] }: Upload, before: FileRecord[]) {
-  const earlier: Kept = task.kept
+/**
+ * Notes in `task.kept` what the upload screen has made of the photos that were there `before`. It may do so at each
+ * change, always on top of what was kept `earlier`.
+ */
+export function keepPhotos(
+  task: Task,
+  { relationID, files, removed = [] }: Upload,
+  before: FileRecord[],
+  earlier: Kept = task.kept,
+) {
   const uploaded = [...files, ...removed].filter(({ id }) => !before.some((file) => file.id === id))
   const kept: Kept = {
     relationID,
@@ -35,21 +54,21 @@ export function keepPhotos(task: Task, { relationID, files, removed = [] }: Uplo
  */
 export function keptOfPhotos({ kept, source }: Task): Kept {
   const record = JSON.stringify(source.seen)
-  const own = (kept as Kept).own?.filter(({ id }) => !id || !record.includes(id))
-  return own ? { own, removed: own } : {}
+  const { relationID, own } = kept as Kept
+  const unsaved = own?.filter(({ id }) => !id || !record.includes(id))
+  return unsaved ? { relationID, own: unsaved, removed: unsaved } : {}
 }
 
 /** A photo that was taken off before its upload was answered is known only by its name and its size. */
-const wasRemoved = ({ id, name, fileSize }: FileRecord, { ids, removed }: Kept) =>
-  !ids?.includes(id) &&
-  removed?.some((gone) => (gone.id ? gone.id === id : gone.name === name && Number(gone.fileSize) === Number(fileSize)))
+const isAmong = (photos: Removed[] = [], { id, name, fileSize }: Removed) =>
+  photos.some((one) => (one.id ? one.id === id : one.name === name && Number(one.fileSize) === Number(fileSize)))
 
-/** A record's photos as the server lists them now, without those that the handler has taken off. */
-export async function photosNow(task: Task, relation?: string | null): Promise<Upload> {
-  const kept: Kept = task.kept
-  const relationID = kept.relationID ?? relation ?? ''
-  const files = relationID ? await filesOf([relationID]) : []
-  return { relationID, files: files.filter((file) => !wasRemoved(file, kept)) }
+/** A record's photos as the server lists them now. Those that the handler has taken off are given as `removed`. */
+export async function photosNow({ kept }: Task, relation?: string | null): Promise<Required<Upload>> {
+  const { relationID = relation ?? '', ids, removed }: Kept = kept
+  const listed = relationID ? await filesOf([relationID]) : []
+  const isGone = (file: FileRecord) => !ids?.includes(file.id) && isAmong(removed, file)
+  return { relationID, files: listed.filter((file) => !isGone(file)), removed: listed.filter(isGone) }
 }
 
 /**
@@ -60,6 +79,71 @@ export async function photoIdsNow(task: Task, relation: string | null, stored?: 
   const photos = photosNow(task, relation)
   const now = await (task.kept.relationID ? photos : photos.catch(unlessFailed))
   return now ? idsOf(now.files) : stored
+}
+
+/**
+ * Saves the record without these photos, which the handler has taken off, and with nothing else that he has entered. The
+ * photos are read just before the save, so that it drops none that others add.
+ */
+async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) {
+  if (!removed.length) return
+  const { source, payload, kept } = task
+  const listed = (photos: RecordPhotos, record: Row) =>
+    photosNow({ ...task, kept: { ids: kept.ids, removed } }, photos.relation(record))
+
+  async function save(photos: RecordPhotos) {
+    const before = (await source.read()) ?? {}
+    // An empty answer has no such photos, so it is never saved as the record.
+    const now = await listed(photos, before)
+    if (!now.removed.length) return
+    source.outdated = true
+    await photos.save(before, now)
+    // What the save has changed is no news to the handler, unlike what others have changed.
+    const after = await source.read().catch(unlessFailed)
+    if (after && photos.relation(after) === now.relationID)
+      source.seen = merge({ read: before, mine: after, now: source.seen }).record
+  }
+
+  for (const { photos } of await partsOf(payload.templatecode)) {
+    if (!photos || !(await listed(photos, task.record)).removed.length) continue
+    await clearToWrite(task, {}, '保存中...', screen)
+    await screen.write(() => whileLoading('保存中...', () => save(photos)))
+  }
+}
+
+/**
+ * Drops those photos from the record that the handler has uploaded and taken off again. Others would take them for his.
+ * A photo that the record had before stays until he decides.
+ */
+export async function takeBack(task: Task, screen: Screen) {
+  const { removed, own }: Kept = task.kept
+  try {
+    await saveWithout(
+      removed?.filter((photo) => isAmong(own, photo)),
+      task,
+      screen,
+    )
+  } catch (error) {
+    // The approval screen itself tells of the task's end.
+    if (error instanceof TaskOver) return
+    if (!(error instanceof Failure)) throw error
+    toast(`${error.message}\n移除的照片可能还在记录中，提交时会再次移除`, { duration: 4000 })
+  }
+}
+
+/**
+ * Drops all photos that were taken off, before a decision that saves nothing else. The handler can decide even if that is
+ * refused each time.
+ */
+export async function settlePhotos(task: Task, screen: Screen) {
+  try {
+    await saveWithout(task.kept.removed, task, screen)
+  } catch (error) {
+    if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
+    const message = `${error.message}\n移除的照片可能还在记录中，其他人仍能看到。`
+    if (!(await confirmed({ message, confirmButtonText: '仍要提交', cancelButtonText: '暂不提交' }, screen)))
+      throw new Cancelled()
+  }
 }
 
 /**
