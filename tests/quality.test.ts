@@ -241,7 +241,6 @@ test('whoever was consulted ends that without his wrong photo, and "通过" noti
   await front(page).locator('.candidates button', { hasText: '刘洋' }).click()
   await goBack(page)
   await press(accept, '提交')
-  await press(popup(page), '仍要提交')
   await page.getByText('整改后照片已被他人移除').waitFor()
   await goBack(page)
   await front(page).getByText('错拍.png').waitFor({ state: 'detached' })
