@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
 import type { TaskRef } from './approval/standing'
-import { unsent } from './approval/unsent'
+import { unsent } from '@/server/unsent'
 
 /** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
 export interface TaskCenterToken {

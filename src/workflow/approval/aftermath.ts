@@ -1,25 +1,13 @@
-import type { Screen } from '@/navigation'
-import { top } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, quietly, Refusal } from '@/server/errors'
-import { answered, confirmed } from '@/ui/confirmed'
+import { answered } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
-import {
-  alikeBefore,
-  attempts,
-  decisionNames,
-  fateOf,
-  forget,
-  keep,
-  mayStillArrive,
-  sentByUser,
-  unansweredOf,
-  type Attempt,
-} from './attempts'
+import { askAbout, mayAsk } from './asking'
+import { alikeBefore, attempts, forget, keep, sentByUser, unansweredOf, type Attempt } from './attempts'
 import { bindFiles } from './bind'
 import { forgetInput } from './input'
 import { partsOf, type FollowUp } from './parts'
-import { doneWith, lookAt, unlessFailed, type Sight } from './standing'
+import { doneWith } from './standing'
 
 // The work after a decision: binding its files, and sending an area's follow-up calls, each only once.
 
@@ -36,10 +24,8 @@ async function idOf(attempt: Attempt): Promise<string> {
  * asks again after two minutes. Nobody is asked about what another account has sent.
  */
 async function asksAgain(attempt: Attempt, question: Parameters<typeof answered>[0]): Promise<boolean | undefined> {
-  if (!sentByUser(attempt) || wasJustAsked(attempt)) return
-  const answer = await answered(question)
-  if (answer === undefined) asked.set(attempt.key, Date.now())
-  return answer
+  if (!sentByUser(attempt) || !mayAsk(attempt)) return
+  return askAbout(attempt, () => answered(question))
 }
 
 /**
@@ -150,68 +136,4 @@ export async function conclude({ key, taskProseeid }: Attempt): Promise<void> {
   const bound = bind(attempt, again)
   void followAll(attempt, bound).finally(() => concluding.delete(key))
   await bound
-}
-
-/** Checks a task's unanswered decisions, newest first. Gives the one that `arrived`, or else one that may have. */
-export async function findArrived(taskId: string, sight: Sight): Promise<{ arrived?: Attempt; doubted?: Attempt }> {
-  let doubted: Attempt | undefined
-  const unanswered = unansweredOf(taskId).reverse()
-  for (const attempt of unanswered) {
-    const fate = await fateOf(attempt, sight)
-    if (fate === 'arrived') return { arrived: attempt }
-    if (fate === 'unknown') doubted ??= attempt
-  }
-  const settled = (attempt: Attempt) => sight.standing === 'gone' || !mayStillArrive(attempt)
-  if (!doubted) forget(...unanswered.filter(settled))
-  return { doubted }
-}
-
-/** When the user was last asked about each decision. The to-do list waits two minutes before it asks again. */
-const asked = new Map<string, number>()
-const wasJustAsked = ({ key }: Attempt) => Date.now() - (asked.get(key) ?? 0) < 120_000
-
-/**
- * Asks the user whether their decision took effect, if the task is gone and nothing shows whose decision ended it.
- * Files and follow-up calls are sent only after a yes. Otherwise the user is asked again later, unless they decline.
- */
-export async function userVouchesFor(attempt: Attempt, screen: Screen): Promise<boolean> {
-  const { key, task, kind } = attempt
-  asked.set(key, Infinity)
-  const question = {
-    title: '无法确认提交结果',
-    message: `“${task.name}”已不在您的待办中。您在这部手机上提交的“${decisionNames[kind]}”生效了吗？可以在已办任务中查看。确认生效后，才会提交附件并完成后续处理。`,
-    confirmButtonText: '已生效',
-    cancelButtonText: '没有或不确定',
-  }
-  const vouched = await confirmed(question, screen)
-  if (!vouched && (await wantsNoReminder(screen))) forget(...unansweredOf(task.id))
-  asked.set(key, vouched ? 0 : Date.now())
-  return vouched
-}
-
-function wantsNoReminder(screen: Screen) {
-  const message = '如果没有生效，或您已在别处重新办理，可以不再提醒。这次的附件和后续处理将不再提交。'
-  return confirmed({ message, confirmButtonText: '不再提醒', cancelButtonText: '稍后再查' }, screen)
-}
-
-async function settle(attempt: Attempt, list: Screen) {
-  const sight = await lookAt(attempt.task, attempt.before.history).catch(unlessFailed)
-  if (!sight) return
-  const { arrived, doubted } = await findArrived(attempt.task.id, sight)
-  if (arrived) {
-    toast.success(`您上次的“${decisionNames[arrived.kind]}”已提交成功`)
-    return conclude(arrived)
-  }
-  if (!doubted || sight.standing !== 'gone' || wasJustAsked(doubted) || top.value !== list) return
-  if (await userVouchesFor(doubted, list)) await conclude(doubted)
-}
-
-/**
- * Finishes the decisions that a closed screen or app left unfinished. The to-do list calls this, since a decided task
- * can't be opened again. It asks only while it is in front.
- */
-export async function settleLeftovers(list: Screen) {
-  for (const attempt of attempts().filter(({ arrived }) => arrived)) await conclude(attempt)
-  const unanswered = attempts().filter(({ arrived, kind }) => !arrived && kind !== 'reply')
-  for (const attempt of new Map(unanswered.map((each) => [each.task.id, each])).values()) await settle(attempt, list)
 }

@@ -13,9 +13,10 @@ import { notice } from '@/ui/feedback'
 import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { idsOf } from '../uploads'
-import { conclude, settleLeftovers } from './aftermath'
-import { attempts, fateOf, keep, type Attempt } from './attempts'
+import { conclude } from './aftermath'
+import { attempts, outcomeOf, keep, type Attempt } from './attempts'
 import { approve, approveAndFinish, consult, decide, objection, sendBack, type Decision } from './decisions'
+import { settleLeftovers } from './leftovers'
 import { noticeEnd, TaskOver } from './guard'
 import { registerApproval } from './parts'
 import { keepPhotos, keptOfPhotos, photosNow, takeBack } from './photos'
@@ -489,7 +490,7 @@ test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
   const sight = await lookAt(task, [mine])
   expect([
     sight.standing,
-    await fateOf({ task, kind, explain: '同意', before, time: Date.now() } as Attempt, sight),
+    await outcomeOf({ task, kind, explain: '同意', before, time: Date.now() } as Attempt, sight),
   ]).toEqual([standing, fate])
 })
 
@@ -518,7 +519,7 @@ test.each([
     before: { history: [row('other', '同意')] },
   }
   const history = [...attempt.before.history, mine]
-  expect(await fateOf(attempt as Attempt, { standing: 'gone', listed: false, history })).toBe(fate)
+  expect(await outcomeOf(attempt as Attempt, { standing: 'gone', listed: false, history })).toBe(fate)
 })
 
 test.each<[string, (page: number, size: number) => [from: number, count: number] | undefined]>([

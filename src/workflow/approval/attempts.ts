@@ -1,8 +1,10 @@
+import { unlessFailed } from '@/server/errors'
 import dayjs from 'dayjs'
 import { store } from '@/phone/store'
+import { accountNow } from '@/server/account'
 import type { ApproveRecord } from '@/server/api/flow'
 import type { Approved } from './parts'
-import { doneWith, isOwn, sameWords, unlessFailed, type Sight, type TaskRef } from './standing'
+import { doneWith, isOwn, sameWords, type Sight, type TaskRef } from './standing'
 import { readFlow } from './steps'
 
 /** The decisions, each with the name of its button. The reply to a copy is none, but goes the same way. */
@@ -52,7 +54,7 @@ const onItsWayFor = 10 * 60_000
 export const mayStillArrive = ({ time }: Attempt, at = Date.now()) => at <= time + onItsWayFor
 
 const keptFor = 30 * 86_400_000
-const ownKey = () => `decisions ${store.get('url')} ${store.get('userID')}`
+const ownKey = () => `decisions ${accountNow()}`
 
 const keptAt = (storeKey: string): Attempt[] =>
   ((store.get(storeKey) || []) as Attempt[]).filter(({ time }) => Date.now() - time < keptFor)
@@ -93,10 +95,10 @@ function isInTime(handled: string | number | null, attempt: Attempt) {
   return mayStillArrive(attempt) || mayStillArrive(attempt, dayjs(time).valueOf())
 }
 
-type Fate = 'arrived' | 'missed' | 'unknown'
+type Outcome = 'arrived' | 'missed' | 'unknown'
 
 /** A consultation may leave no row in the history, and its task stays open. The flow tells whether one is running. */
-async function fateOfConsultation({ task, kind, before }: Attempt): Promise<Fate> {
+async function outcomeOfConsultation({ task, kind, before }: Attempt): Promise<Outcome> {
   const flow = await readFlow(task).catch(unlessFailed)
   if (!flow) return 'unknown'
   if (kind === 'endConsult') return flow.consulting ? 'missed' : 'arrived'
@@ -105,7 +107,7 @@ async function fateOfConsultation({ task, kind, before }: Attempt): Promise<Fate
 }
 
 /** What became of a decision whose answer was lost. Rows are only counted, so the history's order doesn't matter. */
-export async function fateOf(attempt: Attempt, { standing, listed, history }: Sight): Promise<Fate> {
+export async function outcomeOf(attempt: Attempt, { standing, listed, history }: Sight): Promise<Outcome> {
   const { task, explain, before } = attempt
   const consults = isConsultation(attempt)
   const alike = rowsLike(history ?? [], attempt)
@@ -115,7 +117,7 @@ export async function fateOf(attempt: Attempt, { standing, listed, history }: Si
     const fits = (consults || !listed) && own.every((row) => isInTime(row.tpDotime, attempt))
     return fits ? 'arrived' : 'unknown'
   }
-  if (standing !== 'gone') return consults ? fateOfConsultation(attempt) : listed ? 'missed' : 'unknown'
+  if (standing !== 'gone') return consults ? outcomeOfConsultation(attempt) : listed ? 'missed' : 'unknown'
   if (!history) {
     const done = (await doneWith(task, explain, alikeBefore(attempt) + 1).catch(unlessFailed)) ?? []
     return done.length > alikeBefore(attempt) && isInTime(done.at(-1)!.tpSigntime, attempt) ? 'arrived' : 'unknown'

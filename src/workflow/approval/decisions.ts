@@ -124,7 +124,7 @@ export const endConsultation = ({ payload }: Task, explain: string): Decision =>
 })
 
 /** A decision that the server has accepted. `message` is missing if the response was lost. */
-interface Taken {
+interface Decided {
   attempt: Attempt
   message?: string
 }
@@ -155,7 +155,7 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, added: stri
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
-async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<Taken> {
+async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<Decided> {
   keep(attempt)
   try {
     const { data, message } = await endpoint.withMessage(body)
@@ -216,7 +216,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
  * although its response was lost, now or at an earlier press, that counts as a success. If the user has left the screen
  * by then, the screen in front finds that out too, and it is left to that one so that the user is told once.
  */
-export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Taken> {
+export async function decide(task: Task, decision: Decision, upload: Upload, screen: Screen): Promise<Decided> {
   try {
     return await send(task, decision, upload, screen)
   } catch (error) {

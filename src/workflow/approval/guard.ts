@@ -1,13 +1,14 @@
 import type { Screen } from '@/navigation'
-import { Cancelled } from '@/server/errors'
+import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, mergeAsked } from '@/server/merge'
 import { confirmed, tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import { endTask, type OpenTask, type Source } from '../handover'
-import { conclude, findArrived, userVouchesFor } from './aftermath'
+import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
+import { findArrived, userVouchesFor } from './leftovers'
 import { newsIn, type Overlay } from './overlay'
-import { isListed, lookAt, seemingDecided, unlessFailed, type Sight } from './standing'
+import { isListed, lookAt, seemingDecided, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
 

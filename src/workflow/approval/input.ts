@@ -2,7 +2,7 @@ import { endTask, forgetEntries } from '../handover'
 import type { Upload } from '../uploads'
 import { decisionNames, isConsultation, type Attempt, type DecisionKind } from './attempts'
 import type { TaskRef } from './standing'
-import { unsent, useUnsent } from './unsent'
+import { unsent, useUnsent } from '@/server/unsent'
 
 interface Input {
   opinion: string

@@ -2,7 +2,7 @@ import { sm3 } from 'sm-crypto-v2'
 import type { Screen } from '@/navigation'
 import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
-import { Cancelled, Failure, NoAnswer, Refusal } from '@/server/errors'
+import { Cancelled, Failure, NoAnswer, Refusal, unlessFailed } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { merge } from '@/server/merge'
 import { confirmed } from '@/ui/confirmed'
@@ -11,7 +11,6 @@ import type { Task } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
 import { clearToWrite, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
-import { unlessFailed } from './standing'
 
 // Everybody sees a photo as soon as it is uploaded, and the platform has no call that deletes one. Only a save of its
 // record drops photos: those that its list of ids lacks.

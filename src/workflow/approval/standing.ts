@@ -1,7 +1,7 @@
 import { store } from '@/phone/store'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
 import { processList, taskList } from '@/server/api/todo'
-import { Failure, Refusal } from '@/server/errors'
+import { Refusal, unlessFailed } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import type { DoneTaskRow, TodoTask } from '../todo/rows'
 
@@ -27,11 +27,6 @@ export interface Sight {
   listed?: boolean
   /** The steps that were handled. Absent when the history couldn't be read. */
   history?: ApproveRecord[]
-}
-
-/** A catch handler that turns a failed request into undefined. The caller asks the user if too little is known. */
-export function unlessFailed(error: unknown): undefined {
-  if (!(error instanceof Failure)) throw error
 }
 
 /**

@@ -1,6 +1,6 @@
+import { unlessFailed } from '@/server/errors'
 import type { StartActivityInfo } from '@/server/api/flow'
 import type { Task } from '../handover'
-import { unlessFailed } from './standing'
 import { readStep } from './steps'
 
 /**

@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { store } from '@/phone/store'
+import { accountNow } from './account'
 
 const atMost = 50
 const all = (): [key: string, content: unknown][] => store.get('explain') || []
@@ -9,7 +10,7 @@ const all = (): [key: string, content: unknown][] => store.get('explain') || []
  * the account that were in use when this was called.
  */
 export function unsent<T>(subject: string) {
-  const key = JSON.stringify([store.get('url'), store.get('userID'), subject])
+  const key = JSON.stringify([accountNow(), subject])
   const others = () => all().filter(([other]) => other !== key)
   return {
     read: () => new Map(all()).get(key) as T | undefined,
