@@ -60,10 +60,12 @@ export default defineConfig({
     'import.meta.env.VITE_MAP_TILES': outside('VITE_MAP_TILES', '/map/{z}/{x}/{y}'),
   },
   resolve: { alias: { '@': folder('./src') } },
+  // A regular expression that a target can't read is no mere warning: it would take its whole script down.
+  esbuild: { logOverride: { 'unsupported-regexp': 'error' } },
   optimizeDeps: { include: ['vant/es', ...kitStyles] },
   build: {
-    // What this Chromium lacks of the functions stands in src/polyfills.ts.
-    target: 'chrome90',
+    // What these browsers lack of the functions stands in src/polyfills.ts.
+    target: ['chrome90', 'safari15'],
     reportCompressedSize: false,
     // Two pages that shared a script would each start with one request more.
     modulePreload: { polyfill: false },
