@@ -1,4 +1,5 @@
-// What the client and its libraries use, and web views with Chromium 90 to 109 inside lack. Imported before all else.
+// What the client and its libraries use, and web views with Chromium 90 to 109 inside or Safari 15 lack. Imported before
+// all else.
 
 function lend<Owner extends object>(owner: Owner, functions: object & ThisType<Owner>) {
   for (const [name, value] of Object.entries(functions))
@@ -55,6 +56,11 @@ lend(globalThis, {
     if (Array.isArray(value)) return value.map((part) => structuredClone(part))
     if (Object.prototype.toString.call(value) !== '[object Object]') return value
     return Object.fromEntries(Object.entries(value as object).map(([name, part]) => [name, structuredClone(part)]))
+  },
+  /** Nobody answers here: each window takes itself for the only one. */
+  BroadcastChannel: class {
+    postMessage() {}
+    close() {}
   },
 })
 
