@@ -71,6 +71,42 @@ test('a file is saved after the session has expired, and a preview that never co
   await waiting.waitFor({ state: 'hidden' })
 })
 
+test('in Safari the press opens a tab, which shows the document or closes with the wait for it', async () => {
+  const page = await enter()
+  await page.evaluate(() => Object.defineProperty(navigator, 'vendor', { value: 'Apple Computer, Inc.' }))
+  await page.route('**/getFileByFileRelationIds', async (route) => {
+    const files = await (await route.fetch()).text()
+    await route.fulfill({ body: files.replace(/\.(pdf|png|jpg)"/g, '.txt"') })
+  })
+  await openFunction(page, 'DesignConcept')
+  await page.locator('article').last().click()
+  await page.getByRole('button', { name: /^附件/ }).click()
+  await at(page, 'pageJ/FilePreview/index')
+
+  const files = '**/fileServer/file/**'
+  async function preview(answer: 'shown' | 'refused') {
+    await page.route(files, (route) => route.fulfill(answer === 'shown' ? { body: '会议内容' } : { status: 404 }))
+    const release = await holdBack(page, files)
+    const tab = page.waitForEvent('popup')
+    await press(page, '预览')
+    await (await tab).getByText('加载中...').waitFor()
+    return { tab: await tab, release }
+  }
+  const shown = await preview('shown')
+  shown.release()
+  await shown.tab.getByText('会议内容').waitFor()
+
+  const refused = await preview('refused')
+  const closed = refused.tab.waitForEvent('close')
+  refused.release()
+  await closed
+  await page.getByText('文件下载失败').waitFor()
+
+  const left = await preview('shown')
+  await left.tab.close()
+  await page.getByText('加载中...').waitFor({ state: 'hidden' })
+})
+
 test.each([
   { width: 390, height: 844, type: 14 },
   { width: 320, height: 568, type: 28 },

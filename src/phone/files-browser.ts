@@ -1,20 +1,5 @@
 import { isRefusal, longestRefusal, type TemporaryFile } from './download'
-
-// A blob opens with the client's own origin, so types that can carry a script (html, svg, xml) are never shown.
-const shown: Record<string, string> = {
-  pdf: 'application/pdf',
-  txt: 'text/plain;charset=utf-8',
-  png: 'image/png',
-  jpg: 'image/jpeg',
-  jpeg: 'image/jpeg',
-  gif: 'image/gif',
-  webp: 'image/webp',
-  bmp: 'image/bmp',
-  mp4: 'video/mp4',
-  webm: 'video/webm',
-  mp3: 'audio/mpeg',
-  wav: 'audio/wav',
-}
+import { shown, type Tab } from './tab'
 
 export async function download(url: string, name: string, type: string, heard: () => void, signal: AbortSignal) {
   const answer = await fetch(url, { signal })
@@ -32,8 +17,9 @@ export async function download(url: string, name: string, type: string, heard: (
   return { name, type, path }
 }
 
-export async function openDocument(file: TemporaryFile) {
+export async function openDocument(file: TemporaryFile, tab?: Tab) {
   if (!shown[file.type]) throw new Error(`no viewer for ${file.type}`)
+  if (tab) return tab.show(file.path)
   // After a long download the browser's popup blocker stops the new tab. The file is then saved instead.
   if (!window.open(file.path, '_blank')) await saveToApp(file)
 }

@@ -1,6 +1,7 @@
 import { holdBackButton } from './back'
 import type { TemporaryFile } from './download'
 import { bridge, onPhone } from './native'
+import type { Tab } from './tab'
 
 /** File operations, implemented once for the phone and once for the browser. Each rejects if it fails. */
 interface Files {
@@ -12,8 +13,8 @@ interface Files {
     heard: () => void,
     signal: AbortSignal,
   ): Promise<TemporaryFile | undefined>
-  /** Opens a document in the system's viewer for its type. */
-  openDocument(file: TemporaryFile): Promise<void>
+  /** Opens a document in the system's viewer for its type. In a browser it opens in the `tab` that waits for it, if any. */
+  openDocument(file: TemporaryFile, tab?: Tab): Promise<void>
   /** Gives the place where the user finds the picture, or nothing where the system shows that by itself. */
   saveToAlbum(file: TemporaryFile): Promise<string | void>
   saveToApp(file: TemporaryFile): Promise<void>

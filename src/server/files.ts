@@ -4,6 +4,7 @@ import type { TemporaryFile } from '@/phone/download'
 import { files, previewImage } from '@/phone/files'
 import { inTime } from '@/phone/inTime'
 import { store } from '@/phone/store'
+import { openTab } from '@/phone/tab'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'
 import { Refusal } from './errors'
@@ -65,18 +66,27 @@ export async function download(file: FileRecord, ended?: AbortSignal): Promise<T
   return found
 }
 
-/** Shows a file of the server. Nothing is opened once `ended` is aborted. */
-export function showFiles(file: FileRecord, ended = endOf()) {
+/** Shows a file of the server. */
+export const showFiles = (file: FileRecord) => showNamed(file.name, async () => file)
+
+/** Shows a file that `find` still has to look up. Nothing is opened once the screen has closed. */
+export function showNamed(name: string, find: () => Promise<FileRecord | undefined>) {
+  const ended = endOf()
+  const tab = isImage(name) ? undefined : openTab(fileType(name), ended)
+  const left = tab?.closed ?? ended
   const show = async () => {
-    const temporary = await download(file, ended).catch(() => undefined)
-    if (ended.aborted) return
+    const file = await find()
+    if (left.aborted) return
+    if (!file) return toast.fail('没有找到该文件')
+    const temporary = await download(file, left).catch(() => undefined)
+    if (left.aborted) return
     if (!temporary) return toast.fail('文件下载失败')
-    const opening = isImage(file.name)
+    const opening = isImage(name)
       ? previewImage(temporary, [temporary], ended)
-      : (await files()).openDocument(temporary)
-    await opening.catch(() => ended.aborted || toast.fail('暂不支持此类型'))
+      : (await files()).openDocument(temporary, tab)
+    await opening.catch(() => left.aborted || toast.fail('暂不支持此类型'))
   }
-  return whileLoading('加载中...', show, { mask: false })
+  return whileLoading('加载中...', show, { mask: false }).finally(() => tab?.end())
 }
 
 /**

@@ -1,6 +1,6 @@
 import { amountOrZero, answer, cut, dateTime, family, kept, type Cell, type Place, type Row } from '@/records'
 import { filesOf } from '@/server/api/flow'
-import { endOf, showFiles } from '@/server/files'
+import { showFiles, showNamed } from '@/server/files'
 import { toast } from '@/ui/feedback'
 import { getArchiveDirectoryByadIdOrpId, getArchiveList } from './api'
 import { retention } from './values'
@@ -47,11 +47,10 @@ export const ArchiveEdit = family({
 })
 
 /** Opens a row's file. If the row has no `url`, the file is looked up by name among those of `relation`. */
-async function preview({ url, name, afAnnexName, relation }: Row) {
-  const ended = endOf()
+function preview({ url, name, afAnnexName, relation }: Row) {
   if (url) return showFiles({ id: '', url, name: name ?? afAnnexName ?? '' })
-  const file = (relation ? await filesOf([relation]) : []).find((file) => file.name === afAnnexName)
-  return file ? showFiles(file, ended) : toast.fail('没有找到该文件')
+  const known = async () => (relation ? await filesOf([relation]) : [])
+  return showNamed(afAnnexName ?? '', async () => (await known()).find((file) => file.name === afAnnexName))
 }
 
 export const ArchiveEntries = family({
