@@ -47,7 +47,11 @@ export const ConEcm = changeRecord({
         required: '变更原因不能为空!',
         placeholder: '请选择变更原因',
       }),
-      input.number('变更估算金额(元)：', 'ecmAmount', { required: '变更估算金额不能为空！', mark: false }),
+      input.number('变更估算金额(元)：', 'ecmAmount', {
+        mayBeNegative: true,
+        required: '变更估算金额不能为空！',
+        mark: false,
+      }),
       input.area('工程变更原因及依据：', 'ecmReason', { placeholder: '请输入工程变更原因及依据' }),
       input.area('工程变更范围及内容：', 'ecmContent', { placeholder: '请输入工程变更范围及内容' }),
       input.attachments(),

@@ -65,7 +65,7 @@ export const ContactList = changeRecord({
         ],
         { initial: 0 },
       ),
-      input.number('费用估算(元):', 'clCost'),
+      input.number('费用估算(元):', 'clCost', { mayBeNegative: true }),
       input.text('工程部位', 'clLocation', { required: '工程部位不能为空！' }),
       input.text('图号', 'clDrawingNo', { placeholder: '请输入图号' }),
       input.text('标题（主要原因）:', 'clTitle'),

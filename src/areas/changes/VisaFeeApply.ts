@@ -107,8 +107,8 @@ export const VisaFeeApply = changeRecord({
         required: '签证归类不能为空！',
         placeholder: '请选择签证归类',
       }),
-      input.number('签证金额(元):', 'vfMoney'),
-      input.number('影响工期(天):', 'vfDuration'),
+      input.number('签证金额(元):', 'vfMoney', { mayBeNegative: true }),
+      input.number('影响工期(天):', 'vfDuration', { mayBeNegative: true }),
       input.dictionary('经办人', 'vfResponsibleParty', 'Tarvex_QZZRR', {
         required: '经办人不能为空！',
         placeholder: '请选择经办人',

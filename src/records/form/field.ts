@@ -96,6 +96,8 @@ export type Field =
     })
   | (Typed & {
       kind: 'number'
+      /** iPhones then show the whole keyboard, since their number pad has no minus. */
+      mayBeNegative?: boolean
       /** Typed in 万元, stored in yuan. */
       wan?: boolean
       /** Input that isn't a number is refused, with the message of `required` or else "请输入数字". */
