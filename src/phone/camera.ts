@@ -24,3 +24,9 @@ export async function openCamera(field: HTMLInputElement): Promise<boolean> {
   known.abort()
   return isOpen
 }
+
+/** Removes the photos of earlier starts: the app's shell keeps each one in this folder of the app, and never deletes it. */
+export async function removePhotos() {
+  const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  await Filesystem.rmdir({ path: 'Pictures', directory: Directory.External, recursive: true })
+}

@@ -21,7 +21,19 @@ function nameOnDisk(name: string, type: string): string {
   return cutTo(longestName - bytesOf(end).length, withoutSigns(name.slice(0, -type.length - 1))) + end
 }
 
+const madeHere = /_[\da-f]{12}\./
+const day = 86_400_000
+
+/** Each look at an attachment puts it into the cache once more. */
+async function removeOldDownloads() {
+  const directory = Directory.Cache
+  const { files } = await Filesystem.readdir({ path: '', directory })
+  for (const { name, mtime } of files)
+    if (madeHere.test(name) && mtime < Date.now() - day) await Filesystem.deleteFile({ path: name, directory })
+}
+
 export async function download(url: string, name: string, type: string, heard: () => void) {
+  removeOldDownloads().catch(() => {})
   const kept = nameOnDisk(name, type)
   const place = { path: kept, directory: Directory.Cache }
   const path = await fetchInto(place, url, heard)

@@ -5,7 +5,14 @@ import { pushId } from './push'
 import { scan } from './scanner'
 
 const never = vi.hoisted(() => vi.fn(() => new Promise<never>(() => {})))
-const filesystem = vi.hoisted(() => ({ downloadFile: vi.fn(), stat: vi.fn(), readFile: vi.fn(), addListener: vi.fn() }))
+const filesystem = vi.hoisted(() => ({
+  downloadFile: vi.fn(),
+  stat: vi.fn(),
+  readFile: vi.fn(),
+  addListener: vi.fn(),
+  readdir: vi.fn(async () => ({ files: [] as object[] })),
+  deleteFile: vi.fn(),
+}))
 
 vi.mock('@capacitor/network', () => ({ Network: { getStatus: never } }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: { addListener: never } }))
@@ -83,4 +90,19 @@ test('a download tells a refusal from a broken network, and where the file lies 
   filesystem.downloadFile.mockRejectedValue(new Error('Error downloading file: Failed to connect to /10.0.0.1:8085'))
   await expect(fetchPlan()).rejects.toThrow('Failed to connect')
   expect(remove).toHaveBeenCalledTimes(5)
+})
+
+test('a download clears the cache of those that are older than a day', async () => {
+  const hours = (count: number) => Date.now() - count * 3_600_000
+  const files = [
+    { name: 'plan_0123456789ab.pdf', mtime: hours(25) },
+    { name: 'plan_0123456789ac.pdf', mtime: hours(23) },
+    { name: 'WebView', mtime: hours(99) },
+  ]
+  filesystem.readdir.mockResolvedValueOnce({ files })
+  filesystem.downloadFile.mockResolvedValue({ path: '/cache/plan.pdf' })
+  filesystem.stat.mockResolvedValue({ size: 5000 })
+  await download(address, 'plan.pdf', 'pdf', () => {})
+  await vi.waitFor(() => expect(filesystem.deleteFile).toHaveBeenCalled())
+  expect(filesystem.deleteFile.mock.calls).toEqual([[expect.objectContaining({ path: 'plan_0123456789ab.pdf' })]])
 })

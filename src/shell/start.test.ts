@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
 const followNotification = vi.hoisted(() => vi.fn())
+const rmdir = vi.hoisted(() => vi.fn(async () => {}))
 const service = vi.hoisted(() => ({
   listeners: {} as Record<string, (event?: unknown) => void>,
   addListener: vi.fn(async (event: string, listener: () => void) => void (service.listeners[event] = listener)),
@@ -9,6 +10,7 @@ const service = vi.hoisted(() => ({
 }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: service }))
 vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn() } }))
+vi.mock('@capacitor/filesystem', () => ({ Directory: { External: 'EXTERNAL' }, Filesystem: { rmdir } }))
 vi.mock('@/navigation/stack', () => ({ nav: {}, top: {}, canGoBack: () => false }))
 vi.mock('./notification', () => ({ followNotification }))
 vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
@@ -16,6 +18,7 @@ vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
 const kept = new Map<string, string>()
 
 beforeEach(() => {
+  rmdir.mockClear()
   vi.resetModules()
   kept.clear()
   service.listeners = {}
@@ -58,6 +61,28 @@ test('without a push service the client makes an id once', async () => {
   await start()
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(store.get('cid')).toBe(made)
+})
+
+test('an id that comes after the login replaces the one made up, and whoever has to know is told once', async () => {
+  service.register.mockResolvedValueOnce(undefined)
+  vi.useFakeTimers()
+  const { onPush, store } = await start()
+  await vi.waitFor(() => expect(service.listeners.registration).toBeDefined())
+  await vi.advanceTimersByTimeAsync(5000)
+  vi.useRealTimers()
+  await expect.poll(() => store.get('cid')).toMatch(/^[\da-f-]{36}$/)
+  const bind = vi.fn()
+  onPush('id', bind)
+  for (const value of ['late', 'late']) service.listeners.registration!({ value })
+  expect(store.get('cid')).toBe('late')
+  expect(bind).toHaveBeenCalledTimes(1)
+})
+
+test('a start removes the photos that the camera took before it', async () => {
+  const { store } = await start()
+  const photos = { path: 'Pictures', directory: 'EXTERNAL', recursive: true }
+  await expect.poll(() => rmdir.mock.calls).toContainEqual([photos])
+  await expect.poll(() => store.get('cid')).toBe('given')
 })
 
 test('a tapped notification is followed; an arriving one only tells who listens', async () => {

@@ -1,5 +1,6 @@
 import { canGoBack, nav } from '@/navigation/stack'
 import { closePopup, onBackKey } from '@/phone/back'
+import { onPhone } from '@/phone/native'
 import { onPush, pushId } from '@/phone/push'
 import { store } from '@/phone/store'
 import { settings } from '@/settings'
@@ -8,6 +9,7 @@ import { loading } from '@/ui/feedback'
 /** Once per start of the client. */
 export function startPhone() {
   void keepPushId()
+  if (onPhone()) import('@/phone/camera').then(({ removePhotos }) => removePhotos()).catch(() => {})
   // The back key closes an open popup if there is one, and otherwise the screen.
   void onBackKey(() => closePopup() || nav.back(), canGoBack)
   onPush('click', async () => (await import('./notification')).followNotification())
