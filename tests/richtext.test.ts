@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { answerWith, enter, front, goBack, openFunction, press } from './drive'
+import { answerWith, enter, front, openFunction, press } from './drive'
 
 const editor = (page: Page) => front(page).locator('[contenteditable]')
 
@@ -43,14 +43,14 @@ test('a report is sent as it was typed, and comes back to be changed', async () 
 
 test('what others wrote runs nothing and stays in its card', async () => {
   const page = await enter()
-  const wrContent = `<p>正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>
+  const wrContent = `<p data-running="alone">正文</p><img src="x" onerror="window.ran = true"><div style="position: fixed; inset: 0; z-index: 99"></div>
     <svg><a href="http://foreign.test/"><rect width="99" height="99" /></a></svg>
     <map name="m"><area shape="default" href="http://foreign.test/"></map>`
   await answerWith(page, '**/getOaWorkReportById*', { wrId: '1', wrContent })
   await openReports(page)
   await front(page).locator('article', { hasText: '审批通过' }).first().getByRole('button', { name: '详情' }).click()
   await front(page).getByText('正文').waitFor()
-  expect(await front(page).locator('[href*="foreign.test"]').count()).toBe(0)
+  expect(await front(page).locator('[href*="foreign.test"], [data-running]').count()).toBe(0)
   await press(page, '审批流程')
   expect(await page.evaluate(() => 'ran' in window)).toBe(false)
 })
@@ -88,16 +88,16 @@ test('a change keeps the tables, pictures and styles of another editor, also thr
     wrState: 0,
     wrTitle: '来文',
     wrDate: '2026-03-05',
-    wrContent: `${foreign}<p>图${picture}末段</p>`,
+    wrContent: `${foreign}<p class="van-overlay">图${picture}末段</p>`,
   }
   await answerWith(page, '**/getOaWorkReportById*', data)
   await answerWith(page, '**/createOrUpdateOaWorkReport', '1')
   await openReports(page)
   await press(page, '编辑')
 
-  // Looking at the text is no change: the form is left without a question.
+  // Looking at the text is no change: the form is left without a question. Its classes don't pass for an open popup.
   await editor(page).getByText('末段').click()
-  await goBack(page)
+  await page.evaluate(() => history.back())
   await press(page, '编辑')
 
   await editor(page).getByText('末段').click()

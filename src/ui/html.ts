@@ -7,10 +7,19 @@ const withOwnLinks = ['svg', 'math', 'map', 'area']
 const unsafe = [...controls, ...withOwnLinks]
 
 /** Detects real HTML: an end tag, a tag such as <br>, or one with an attribute. Typed text like "<JGJ 59>" isn't. */
-const mark = /<\/[a-z][a-z\d]*\s*>|<(br|hr|p|li|div)\s*\/?>|<[a-z][a-z\d]*\s+[a-z-]+=[^>]*>/i
+const mark = /<\/[a-z][a-z\d]*\s*>|<(br|hr|p|li|div)\s*\/?>|<[a-z][a-z\d]*\s+[a-z-]+=[^<>]*>/i
 
 /** Turns plain text into HTML that keeps its line breaks and every "<". HTML is returned unchanged. */
 const marked = (text: string) => (mark.test(text) ? text : text.replaceAll('<', '&lt;').replaceAll('\n', '<br>'))
+
+// The client knows its open popups by the kit's classes, and its buttons that are busy by "data-running". With these, a
+// text would hold the back key or all buttons of its screen.
+DOMPurify.addHook('uponSanitizeAttribute', (_, attribute) => {
+  if (attribute.attrName === 'data-running') attribute.keepAttr = false
+  if (attribute.attrName !== 'class') return
+  const names = attribute.attrValue.split(/\s+/)
+  attribute.attrValue = names.filter((name) => !name.startsWith('van-')).join(' ')
+})
 
 /** Sanitises HTML for display. Ids and classes are removed, so that it can't use the client's own styles. */
 export const shownHtml = (html: string) =>
