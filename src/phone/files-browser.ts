@@ -17,9 +17,15 @@ export async function download(url: string, name: string, type: string, heard: (
   return { name, type, path }
 }
 
+/** Safari takes a text for Western letters, unless it begins with this mark. */
+async function markedText(path: string) {
+  const text = await (await fetch(path)).blob()
+  return URL.createObjectURL(new Blob(['\ufeff', text], { type: shown.txt }))
+}
+
 export async function openDocument(file: TemporaryFile, tab?: Tab) {
   if (!shown[file.type]) throw new Error(`no viewer for ${file.type}`)
-  if (tab) return tab.show(file.path)
+  if (tab) return tab.show(file.type === 'txt' ? await markedText(file.path) : file.path)
   // After a long download the browser's popup blocker stops the new tab. The file is then saved instead.
   if (!window.open(file.path, '_blank')) await saveToApp(file)
 }
