@@ -57,11 +57,6 @@ lend(globalThis, {
     if (Object.prototype.toString.call(value) !== '[object Object]') return value
     return Object.fromEntries(Object.entries(value as object).map(([name, part]) => [name, structuredClone(part)]))
   },
-  /** Nobody answers here: each window takes itself for the only one. */
-  BroadcastChannel: class {
-    postMessage() {}
-    close() {}
-  },
 })
 
 // The event is there, but without the property the editor of rich texts doesn't rely on it.

@@ -3,7 +3,13 @@ import { uuid } from './uuid'
 /** This window's name among those that the browser has open. The app on a phone has only one. */
 export const thisWindow = uuid()
 
-const line = () => new BroadcastChannel('windows')
+/** In Safari before 15.4, which has no channels, each window takes itself for the only one. */
+class NoChannel {
+  onmessage?: unknown
+  postMessage() {}
+  close() {}
+}
+const line = () => new (globalThis.BroadcastChannel ?? NoChannel)('windows') as BroadcastChannel
 
 const asked = line()
 asked.onmessage = ({ data }) => data === `${thisWindow}?` && asked.postMessage(thisWindow)
