@@ -1,7 +1,7 @@
 import { FileTransfer, type FileTransferError, type UploadFileOptions } from '@capacitor/file-transfer'
 import { Directory, Filesystem } from '@capacitor/filesystem'
 import { inTime } from './inTime'
-import { longestSilence, Unsendable, type Transfer, type UploadAnswer } from './upload'
+import { longestSilence, Unsendable, type Transfer, type UploadAnswer } from './transfer'
 import { uuid } from './uuid'
 
 const folder = 'uploads'

@@ -1,5 +1,6 @@
 import { store } from '@/phone/store'
-import { Unsendable, upload } from '@/phone/upload'
+import { Unsendable } from '@/phone/transfer'
+import { upload } from '@/phone/upload'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { isTokenError } from '@/server/request'
