@@ -28,5 +28,7 @@ export async function openCamera(field: HTMLInputElement): Promise<boolean> {
 /** Removes the photos of earlier starts: the app's shell keeps each one in this folder of the app, and never deletes it. */
 export async function removePhotos() {
   const { Directory, Filesystem } = await import('@capacitor/filesystem')
+  // Up to Android 10 the plugin may want a permission, which nobody should be asked for at the start.
+  if ((await Filesystem.checkPermissions()).publicStorage !== 'granted') return
   await Filesystem.rmdir({ path: 'Pictures', directory: Directory.External, recursive: true })
 }

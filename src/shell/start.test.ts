@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 
 const followNotification = vi.hoisted(() => vi.fn())
 const rmdir = vi.hoisted(() => vi.fn(async () => {}))
+const checkPermissions = vi.hoisted(() => vi.fn(async () => ({ publicStorage: 'granted' })))
 const service = vi.hoisted(() => ({
   listeners: {} as Record<string, (event?: unknown) => void>,
   addListener: vi.fn(async (event: string, listener: () => void) => void (service.listeners[event] = listener)),
@@ -10,7 +11,10 @@ const service = vi.hoisted(() => ({
 }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: service }))
 vi.mock('@capacitor/app', () => ({ App: { addListener: vi.fn() } }))
-vi.mock('@capacitor/filesystem', () => ({ Directory: { External: 'EXTERNAL' }, Filesystem: { rmdir } }))
+vi.mock('@capacitor/filesystem', () => ({
+  Directory: { External: 'EXTERNAL' },
+  Filesystem: { rmdir, checkPermissions },
+}))
 vi.mock('@/navigation/stack', () => ({ nav: {}, top: {}, canGoBack: () => false }))
 vi.mock('./notification', () => ({ followNotification }))
 vi.mock('@/settings', () => ({ settings: { pushService: 'any' } }))
