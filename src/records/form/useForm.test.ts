@@ -8,6 +8,7 @@ import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { answered, confirmed } from '@/ui/confirmed'
 import { family, input, type Family } from '../index'
 import type { FormDefinition } from './definition'
+import { draftOf } from './drafts'
 import { useForm } from './useForm'
 
 vi.mock('@/phone/store')
@@ -195,6 +196,35 @@ test.each([
   expect(answered).not.toHaveBeenCalled()
 })
 
+test('an earlier record that looks the same is not taken for the one whose answer was lost', async () => {
+  const row = { vId: '50', vName: '甲', vCreateTime: new Date().toISOString() }
+  const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [] }
+  load.mockResolvedValue(row)
+  save.mockResolvedValueOnce('50').mockRejectedValue(new NoAnswer())
+  const [earlier, later] = [await open({}, false, {}, list), await open({}, false, {}, list)]
+  for (const { record } of [earlier, later]) record.vName = '甲'
+  await earlier.save()
+  await expect(later.save()).rejects.toThrow(NoAnswer)
+  await expect(later.save()).rejects.toThrow(Cancelled)
+  expect(answered).toHaveBeenCalledTimes(1)
+})
+
+test('a record is known by its files on any tab, even if nothing tells when it was created', async () => {
+  const row = { vId: '52', vName: '甲', fileRelationId: 'photos' }
+  const tabs = [
+    ['待办', { load: vi.fn().mockResolvedValue([{ qId: '1' }]) as any }],
+    ['已办', {}],
+  ] as any
+  const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [], tabs }
+  load.mockResolvedValue(row)
+  const form = await open({}, false, { fields: [input.text('名称', 'vName'), input.attachments()] }, list)
+  Object.assign(form.record, { vName: '甲', fileRelationId: 'photos' })
+  save.mockRejectedValueOnce(new NoAnswer())
+  await expect(form.save()).rejects.toThrow(NoAnswer)
+  await form.save()
+  expect(save).toHaveBeenCalledTimes(1)
+})
+
 test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
   const { submit } = await open()
   save.mockRejectedValueOnce(new NotSent()).mockRejectedValueOnce(refused).mockResolvedValue('46')
@@ -287,6 +317,26 @@ test('a change is laid on the record as it is by then, and only what both have c
   expect(save).toHaveBeenCalledTimes(1)
   await form.save()
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '丁', wrState: 7 }))
+})
+
+test('a record that was approved before its submission was lost does not count as submitted', async () => {
+  load.mockResolvedValueOnce({ vId: '7', wrState: 0 }).mockResolvedValue({ vId: '7', wrState: 7 })
+  const form = await open({ entityID: '7' }, true)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  save.mockResolvedValue('7')
+  vi.mocked(confirmed).mockResolvedValue(true)
+  vi.mocked(Settingapprovalstatus).mockRejectedValue(new NoAnswer())
+  await expect(form.submit()).rejects.toThrow(NoAnswer)
+  await expect(form.submit()).rejects.toThrow(Cancelled)
+  expect(answered).toHaveBeenCalledTimes(1)
+  expect(screen.returnTo).not.toHaveBeenCalled()
+})
+
+test('what was typed into a change is there after a restart, whatever has become of the record', async () => {
+  load.mockRejectedValue(refused)
+  draftOf('restored').read = { vId: '7', vName: '甲' }
+  const { loaded, record } = await open({ entityID: '7', draft: 'restored', pars: '{"vId":"7","vName":"乙"}' }, true)
+  expect([loaded.value, record.vName]).toEqual([true, '乙'])
 })
 
 test('a press that still waits for a lookup is given up by going back', async () => {
