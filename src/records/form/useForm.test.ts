@@ -319,6 +319,20 @@ test('a change is laid on the record as it is by then, and only what both have c
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '丁', wrState: 7 }))
 })
 
+test('the values that a component enters are merged one by one', async () => {
+  const stored = { vId: '7', vStart: '2026-03-01', vEnd: '2026-03-05' }
+  load.mockResolvedValueOnce(stored).mockResolvedValue({ ...stored, vStart: '2026-03-02', vEnd: '2026-03-09' })
+  const span = input.component({}, { label: '工期：', initial: { vStart: '', vEnd: '' } })
+  const form = await open({ entityID: '7' }, true, { fields: [span] })
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.record.vEnd = '2026-03-08'
+  save.mockResolvedValue('7')
+  vi.mocked(answered).mockResolvedValue(true)
+  await form.save()
+  expect(vi.mocked(answered).mock.calls[0]![0].message).toBe('工期：您的是“2026-03-08”，他人的是“2026-03-09”')
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ vStart: '2026-03-02', vEnd: '2026-03-08' }))
+})
+
 test('a record that was approved before its submission was lost does not count as submitted', async () => {
   load.mockResolvedValueOnce({ vId: '7', wrState: 0 }).mockResolvedValue({ vId: '7', wrState: 7 })
   const form = await open({ entityID: '7' }, true)
