@@ -76,7 +76,11 @@ function noteSaved(family: Saving, draft: Progress, savedId: string | undefined,
   Object.assign(draft, { savedId, read: record, states: statesIn(family, sent), saved: fate, lost: undefined })
 }
 
-/** After a lost answer, a new record may be found in the list. Then it counts as saved. */
+/** Some endpoints answer `true` or the whole record instead of an id. */
+const idIn = (answer: any, key: string): string | undefined =>
+  (typeof answer === 'object' ? answer?.[key] : answer !== true && answer) || undefined
+
+/** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
 async function findLost(family: Saving, token: string) {
   const draft = draftOf(token)
   const { lost, savedId, first } = draft
@@ -99,7 +103,7 @@ export async function saveDraft(
   token: string,
   record: Row,
   screen = draftOf(token).first!,
-): Promise<string | undefined> {
+): Promise<void> {
   const { key, form } = family
   const draft = draftOf(token)
   const { press } = draft
@@ -115,23 +119,23 @@ export async function saveDraft(
   if (press !== draft.press) throw new Cancelled()
   const fate = fateOf(draft)
   if (fate?.risk) await consent(fate, screen, listAfter(family, token, record, 'save'))
-  if (unchanged) return id
+  if (unchanged) return
 
   const sent = id ? { ...whole, [key]: id } : whole
   const lost = { record, sent, time: Date.now() }
   const doubt = { saved: id ? maybeChanged : maybeSaved, lost }
   const answer = await send(screen, token, () => form!.save(sent), doubt)
-  // Some endpoints answer `true` or the whole record instead of an id.
-  noteSaved(family, draft, (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id, lost)
+  noteSaved(family, draft, idIn(answer, key) ?? id, lost)
   if (!draft.savedId) draft.lost = lost
   draft.doubt = undefined
-  return draft.savedId
 }
 
 /** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
 export async function saveForSubmission(family: Saving, token: string, record: Row, screen: Screen): Promise<string> {
-  const id = await saveDraft(family, token, record, screen)
-  if (id) return id
+  await saveDraft(family, token, record, screen)
+  await findLost(family, token)
+  const { savedId } = draftOf(token)
+  if (savedId) return savedId
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 

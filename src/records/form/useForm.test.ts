@@ -259,6 +259,18 @@ test.each([null, '', true])('a save that answers %j for an id is not approved, n
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
 })
 
+test.each([true, { vId: '53' }])('a record is submitted at once after a save that answers %j', async (answer) => {
+  const row = { vId: '53', vName: '甲', vCreateTime: new Date().toISOString() }
+  load.mockResolvedValue(row)
+  const list = { load: vi.fn().mockResolvedValue(answer === true ? [row] : []) as any, title: '', lines: [] }
+  const { submit, enter } = await open({}, false, {}, list)
+  enter('vName', '甲')
+  save.mockResolvedValue(answer)
+  vi.mocked(Settingapprovalstatus).mockResolvedValue(null)
+  await submit()
+  expect(Settingapprovalstatus).toHaveBeenCalledWith({ fileid: '53', filestatus: 7 })
+})
+
 test('a second save names the lines that the first one has created', async () => {
   const stored = vi.fn().mockResolvedValue([
     { lId: '8', lName: '乙' },
