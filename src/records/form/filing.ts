@@ -83,11 +83,12 @@ const idIn = (answer: any, key: string): string | undefined =>
 /** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
 async function findLost(family: Saving, token: string) {
   const draft = draftOf(token)
-  const { lost, savedId, first } = draft
+  const { lost, savedId, first, press } = draft
   if (!lost || savedId || lost.record[family.key]) return
   const { query = first!.query } = listAfter(family, token, lost.record, 'save')
   const stored = await findFiled(family, lost, query as Screen['query'], savedHere)
   if (stored) noteSaved(family, draft, stored[family.key], lost)
+  if (press !== draft.press) throw new Cancelled()
 }
 
 /** Whether the server holds this record from an earlier press. */
@@ -111,12 +112,13 @@ export async function saveDraft(
   await findLost(family, token)
   const id = draft.savedId ?? record[key]
   const now = id && (await readNow(family, id, draft.read))
+  // Nobody is asked about a press that has been given up.
+  if (press !== draft.press) throw new Cancelled()
   if (now) allowChange(family, now, screen)
   if (now && draft.lost && isSent(family, now, draft.lost.sent)) noteSaved(family, draft, id, draft.lost)
   // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
   const unchanged = isSaved(draft, record)
   const whole = now && !unchanged ? await laidOn(family, now, record, draft, screen) : record
-  if (press !== draft.press) throw new Cancelled()
   const fate = fateOf(draft)
   if (fate?.risk) await consent(fate, screen, listAfter(family, token, record, 'save'))
   if (unchanged) return

@@ -378,6 +378,16 @@ test('a press that still waits for a lookup is given up by going back', async ()
   expect(save).not.toHaveBeenCalled()
 })
 
+test('nobody is asked about a change that was given up while the record was read again', async () => {
+  load.mockResolvedValueOnce({ vId: '7', vName: '甲' })
+  const form = await open({ entityID: '7' }, true)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.enter('vName', '乙')
+  load.mockImplementation(async () => (form.stop(), { vId: '7', vName: '丙' }))
+  await expect(form.save()).rejects.toThrow(Cancelled)
+  expect(answered).not.toHaveBeenCalled()
+})
+
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {
   load.mockResolvedValue(stored)
   const { loaded, problem } = await open({ entityID: '7' }, true)
