@@ -71,7 +71,7 @@ const savedHere = new Set<string>()
 
 /** Notes what was sent as saved. */
 function noteSaved(family: Saving, draft: Progress, savedId: string | undefined, { record, sent }: LostSave) {
-  if (savedId) savedHere.add(savedId)
+  if (savedId) savedHere.add(String(savedId))
   const fate = savedId ? saved : maybeSaved
   Object.assign(draft, { savedId, read: record, states: statesIn(family, sent), saved: fate, lost: undefined })
 }

@@ -114,7 +114,7 @@ export async function findFiled(family: Saving, lost: LostSave, query: Screen['q
     )
     await paged.first()
     for (const row of paged.rows.value) {
-      if (!row[key] || known.has(row[key]) || !isNew(family, row, lost)) continue
+      if (!row[key] || known.has(String(row[key])) || !isNew(family, row, lost)) continue
       const stored = load ? await load({ [key]: row[key] }).catch(unlessFailed) : row
       if (stored && isSent(family, stored, lost.sent)) return stored as Row
     }

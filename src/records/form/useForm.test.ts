@@ -197,7 +197,7 @@ test.each([
 })
 
 test('an earlier record that looks the same is not taken for the one whose answer was lost', async () => {
-  const row = { vId: '50', vName: '甲', vCreateTime: new Date().toISOString() }
+  const row = { vId: 50, vName: '甲', vCreateTime: new Date().toISOString() }
   const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [] }
   load.mockResolvedValue(row)
   save.mockResolvedValueOnce('50').mockRejectedValue(new NoAnswer())
