@@ -33,20 +33,22 @@ const isTime = (text: string) => /^\d{4}-\d\d-\d\d( |$)/.test(text)
 
 function alikeTexts(...texts: [string, string]) {
   const [short, long] = texts.map((text) => text.replace('T', ' ')).sort((a, b) => a.length - b.length)
-  return short === long || (isTime(short!) && long!.startsWith(short!))
+  const begun = /^\d{4}-\d\d$/.test(short!) ? `${short}-01` : short!
+  return short === long || (isTime(begun) && long!.startsWith(begun))
 }
 
 /**
  * Whether two values mean the same. What the server holds after a save needn't look like what was sent: it may store a
- * text as a number, nothing as null, and a day as a time.
+ * text as a number, nothing as null, a day as a time, and a month as its first day.
  */
 export function alike(one: unknown, other: unknown): boolean {
+  const hasNumber = typeof one === 'number' || typeof other === 'number'
+  if (hasNumber && !isEmpty(one) && !isEmpty(other)) return Number(one) === Number(other)
   if (isNothing(one) || isNothing(other)) return isNothing(one) && isNothing(other)
   if (Array.isArray(one) && Array.isArray(other))
     return one.length === other.length && one.every((each, index) => alike(each, other[index]))
   if (isRow(one) && isRow(other))
     return Object.keys({ ...one, ...other }).every((member) => alike(one[member], other[member]))
-  if (typeof one === 'number' || typeof other === 'number') return Number(one) === Number(other)
   return alikeTexts(String(one), String(other))
 }
 

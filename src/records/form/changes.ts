@@ -1,6 +1,6 @@
 import type { Clash } from '@/server/merge'
 import { knownDate } from '@/ui/date'
-import { linesOf } from '../cells'
+import { linesOf, plainOf } from '../cells'
 import type { Env, Row } from '../types'
 import type { SingleField } from './field'
 import { optionsOf } from './fields/options'
@@ -11,6 +11,7 @@ import { keyOf } from './rules'
 function membersOf(field: SingleField): string[] {
   if ('taken' in field) return [field.caption, ...Object.keys(field.taken)]
   if (field.kind === 'files') return [field.relation, field.ids]
+  if (field.kind === 'component') return Object.keys(field.initial ?? {})
   if (field.kind === 'tree') return [field.named ?? field.field, field.field]
   return field.kind === 'ticks' && field.list ? [field.field, field.list] : [keyOf(field)]
 }
@@ -20,7 +21,7 @@ const followsProject = (field: SingleField) => field.kind === 'project' || ('pro
 /** The members of a form that only make sense together: a chosen row's, and with a project's all that depend on it. */
 export const groupsOf = (fields: SingleField[]): string[][] => [
   fields.filter(followsProject).flatMap(membersOf),
-  ...fields.filter((field) => !followsProject(field)).map(membersOf),
+  ...fields.filter((field) => !followsProject(field) && field.kind !== 'component').map(membersOf),
 ]
 
 /** The members that a stored record must share with the one that was sent. The server doesn't keep the files' ids. */
@@ -39,12 +40,13 @@ function textOf(field: SingleField, value: any, env: Env): string {
   return (field.kind === 'ticks' ? text.split(',') : [text]).map((each) => titles.get(each) ?? each).join('、')
 }
 
-const entryText = (field: SingleField & { kind: 'rows' }, entry: Row | undefined, env: Env) =>
-  entry
-    ? linesOf(field.lines, entry, env)
-        .map(({ label, value }) => `${label}${value}`)
-        .join('，')
-    : '已删除'
+/** An entry of a list as its card shows it. */
+function entryText({ cardTitle, lines }: SingleField & { kind: 'rows' }, entry: Row | undefined, env: Env): string {
+  if (!entry) return '已删除'
+  const filled = linesOf(lines, entry, env).filter(({ value }) => value)
+  const title = cardTitle ? plainOf(cardTitle, entry, env) : ''
+  return [title, ...filled.map(({ label, value }) => `${label}${value}`)].filter(Boolean).join('，')
+}
 
 /** Names what two people have changed in different ways as the form does. What it doesn't show has no name. */
 export const described =

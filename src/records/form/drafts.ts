@@ -39,6 +39,8 @@ export interface Progress {
   savedId?: string
   /** The record as the user began to change it, or as the form held it when it was last saved. */
   read?: Row
+  /** Its flow state as it was last saved. Whoever saved it then knew of that. */
+  states?: Row
   /** The last save, if nobody knows whether it has arrived. */
   lost?: LostSave
   /** What became of the last save. */

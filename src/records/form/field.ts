@@ -180,7 +180,8 @@ export type Field =
     })
   | { kind: 'heading'; label: string; show?: Condition }
   | { kind: 'lines'; lines: Cell[]; show?: Condition }
-  | { kind: 'component'; component: Component; show?: Condition; initial?: Row }
+  /** The component draws its own label. This one names its values in a question about them. */
+  | { kind: 'component'; component: Component; label: string; show?: Condition; initial?: Row }
   | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
 
 /** Any field but `tabs`, which only holds other fields. */

@@ -5,9 +5,9 @@ import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
-import { draftOf, fateOf, type Fate, type Progress } from './drafts'
+import { draftOf, fateOf, type Fate, type LostSave, type Progress } from './drafts'
 import { fieldsOf } from './input'
-import { allowChange, findFiled, hasBegun, isSent, laidOn, readNow, type Saving } from './stored'
+import { allowChange, findFiled, hasBegun, isSent, laidOn, readNow, statesIn, type Saving } from './stored'
 import type { Family, Row } from '../types'
 
 interface Filed {
@@ -66,17 +66,29 @@ export async function send<T>(
   })
 }
 
-const noteSaved = (draft: Progress, savedId: string | undefined, record: Row) =>
-  Object.assign(draft, { savedId, read: record, saved: savedId ? saved : maybeSaved, lost: undefined })
+/** The ids of the records that this app has saved. None of them is a later one that looks the same. */
+const savedHere = new Set<string>()
 
-/** After a lost answer, a new record may be found in the list. Then it counts as saved. */
+/** Notes what was sent as saved. */
+function noteSaved(family: Saving, draft: Progress, savedId: string | undefined, { record, sent }: LostSave) {
+  if (savedId) savedHere.add(String(savedId))
+  const fate = savedId ? saved : maybeSaved
+  Object.assign(draft, { savedId, read: record, states: statesIn(family, sent), saved: fate, lost: undefined })
+}
+
+/** Some endpoints answer `true` or the whole record instead of an id. */
+const idIn = (answer: any, key: string): string | undefined =>
+  (typeof answer === 'object' ? answer?.[key] : answer !== true && answer) || undefined
+
+/** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
 async function findLost(family: Saving, token: string) {
   const draft = draftOf(token)
-  const { lost, savedId, first } = draft
+  const { lost, savedId, first, press } = draft
   if (!lost || savedId || lost.record[family.key]) return
   const { query = first!.query } = listAfter(family, token, lost.record, 'save')
-  const stored = await findFiled(family, lost, query as Screen['query'])
-  if (stored) noteSaved(draft, stored[family.key], lost.record)
+  const stored = await findFiled(family, lost, query as Screen['query'], savedHere)
+  if (stored) noteSaved(family, draft, stored[family.key], lost)
+  if (press !== draft.press) throw new Cancelled()
 }
 
 /** Whether the server holds this record from an earlier press. */
@@ -92,7 +104,7 @@ export async function saveDraft(
   token: string,
   record: Row,
   screen = draftOf(token).first!,
-): Promise<string | undefined> {
+): Promise<void> {
   const { key, form } = family
   const draft = draftOf(token)
   const { press } = draft
@@ -100,30 +112,32 @@ export async function saveDraft(
   await findLost(family, token)
   const id = draft.savedId ?? record[key]
   const now = id && (await readNow(family, id, draft.read))
+  // Nobody is asked about a press that has been given up.
+  if (press !== draft.press) throw new Cancelled()
   if (now) allowChange(family, now, screen)
-  if (now && draft.lost && isSent(family, now, draft.lost.sent)) noteSaved(draft, id, draft.lost.record)
+  if (now && draft.lost && isSent(family, now, draft.lost.sent)) noteSaved(family, draft, id, draft.lost)
   // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
   const unchanged = isSaved(draft, record)
-  const whole = now && !unchanged ? await laidOn(family, now, record, draft.read ?? now, screen) : record
-  if (press !== draft.press) throw new Cancelled()
+  const whole = now && !unchanged ? await laidOn(family, now, record, draft, screen) : record
   const fate = fateOf(draft)
   if (fate?.risk) await consent(fate, screen, listAfter(family, token, record, 'save'))
-  if (unchanged) return id
+  if (unchanged) return
 
   const sent = id ? { ...whole, [key]: id } : whole
-  const doubt = { saved: id ? maybeChanged : maybeSaved, lost: { record, sent, time: Date.now() } }
+  const lost = { record, sent, time: Date.now() }
+  const doubt = { saved: id ? maybeChanged : maybeSaved, lost }
   const answer = await send(screen, token, () => form!.save(sent), doubt)
-  // Some endpoints answer `true` or the whole record instead of an id.
-  noteSaved(draft, (typeof answer !== 'object' && typeof answer !== 'boolean' && answer) || id, record)
-  if (!draft.savedId) draft.lost = doubt.lost
+  noteSaved(family, draft, idIn(answer, key) ?? id, lost)
+  if (!draft.savedId) draft.lost = lost
   draft.doubt = undefined
-  return draft.savedId
 }
 
 /** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
 export async function saveForSubmission(family: Saving, token: string, record: Row, screen: Screen): Promise<string> {
-  const id = await saveDraft(family, token, record, screen)
-  if (id) return id
+  await saveDraft(family, token, record, screen)
+  await findLost(family, token)
+  const { savedId } = draftOf(token)
+  if (savedId) return savedId
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 

@@ -179,6 +179,7 @@ export const input = {
   component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({
     kind: 'component',
     component,
+    label: '',
     ...rest,
   }),
   tabs: (...tabs: { title: string; fields: Field[] }[]): Field => ({ kind: 'tabs', tabs }),

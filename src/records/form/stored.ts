@@ -13,6 +13,7 @@ import type { Family, Row } from '../types'
 import { described, enteredMembers, groupsOf } from './changes'
 import type { FormDefinition } from './definition'
 import type { LostSave, Progress } from './drafts'
+import type { SingleField } from './field'
 import { fieldsOf } from './input'
 
 // What the server holds of a form's record.
@@ -29,12 +30,18 @@ export function allowChange({ list }: Saving, stored: Row, screen: Screen) {
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
 
-/** The member with the record's flow state, if that is another by now. */
-const changedState = ({ form }: Saving, before: Row, now: Row) => {
+/** The members of a record that hold its flow state. */
+export function statesIn({ form }: Saving, record: Row): Row {
   const entered = enteredMembers(fieldsOf(form))
-  const states = Object.keys(before).filter((member) => /state$/i.test(member) && !entered.includes(member))
-  return states.find((member) => !alike(before[member], now[member]))
+  const isState = (member: string) => /state$/i.test(member) && !entered.includes(member)
+  return Object.fromEntries(Object.entries(record).filter(([member]) => isState(member)))
 }
+
+/** The member with the record's flow state, if that is another by now. A draft's flow hasn't begun, whatever it was. */
+const changedState = (family: Saving, { states, read = {} }: Progress, now: Row) =>
+  Object.entries(states ?? statesIn(family, read)).find(
+    ([member, state]) => !alike(now[member], 0) && !alike(state, now[member]),
+  )?.[0]
 
 /** The lists within a record whose lines have ids of their own. Without these a second save would create them again. */
 async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> {
@@ -57,10 +64,11 @@ export async function readNow(family: Saving, id: string, read: Row = {}): Promi
 }
 
 /** Lays what the user has changed on the record as the server holds it now. */
-export async function laidOn(family: Saving, now: Row, mine: Row, read: Row, screen: Screen): Promise<Row> {
+export async function laidOn(family: Saving, now: Row, mine: Row, draft: Progress, screen: Screen): Promise<Row> {
+  const { read = now } = draft
   const fields = fieldsOf(family.form)
   const env = useEnv([])
-  const state = changedState(family, read, now)
+  const state = changedState(family, draft, now)
   if (state) {
     const name = flowState(now[state], now, env)
     const message = `这条记录的流程状态在您打开后已经改变${name && `，现在是“${name}”`}。仍要保存您修改的内容吗？`
@@ -80,31 +88,46 @@ export function isSent({ form }: Saving, stored: Row, sent: Row): boolean {
 /** How much the phone's clock may be ahead of the server's. */
 const clockTolerance = 15 * 60_000
 
-/** Finds a new record whose answer was lost among the newest of its list, or nothing if that can't be told. */
-export async function findFiled(family: Saving, { sent, time }: LostSave, query: Screen['query']) {
+/** Whether a row of the list was created by this save, and isn't an older record that looks the same. */
+function isNew({ form }: Saving, row: Row, { sent, time }: LostSave) {
+  // Every new record that has files has a relation of its own.
+  const sharesFiles = (field: SingleField) =>
+    field.kind === 'files' && !!sent[field.relation] && row[field.relation] === sent[field.relation]
+  const created = Object.keys(row).find((member) => /CreateTime$/.test(member) && row[member])
+  const isRecent = !!created && dayjs(row[created]).valueOf() > time - clockTolerance
+  return isRecent || fieldsOf(form).some(sharesFiles)
+}
+
+/**
+ * Finds a new record whose answer was lost among the newest of its lists, or nothing if that can't be told. The `known`
+ * ids are those of other records.
+ */
+export async function findFiled(family: Saving, lost: LostSave, query: Screen['query'], known: Set<string>) {
   const { key, details, form } = family
-  if (!family.list) return
-  const [list] = listsOf(family as Family)
-  const { radio } = list!
-  const paged = useRows(list!, useEnv([], query), radio ? { [radio.field]: radio.initial ?? radio.options[0]![1] } : {})
-  await paged.first()
-  const isNew = (row: Row) => {
-    const created = Object.keys(row).find((member) => /CreateTime$/.test(member) && row[member])
-    return !!created && dayjs(row[created]).valueOf() > time - clockTolerance
-  }
   const load = form?.edit?.load ?? details?.load
-  for (const row of paged.rows.value.filter(isNew)) {
-    const stored = load ? await load({ [key]: row[key] }).catch(unlessFailed) : row
-    if (stored && isSent(family, stored, sent)) return stored as Row
+  for (const list of listsOf(family as Family)) {
+    const { radio } = list
+    const paged = useRows(
+      list,
+      useEnv([], query),
+      radio ? { [radio.field]: radio.initial ?? radio.options[0]![1] } : {},
+    )
+    await paged.first()
+    for (const row of paged.rows.value) {
+      if (!row[key] || known.has(String(row[key])) || !isNew(family, row, lost)) continue
+      const stored = load ? await load({ [key]: row[key] }).catch(unlessFailed) : row
+      if (stored && isSent(family, stored, lost.sent)) return stored as Row
+    }
   }
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */
-export async function hasBegun(family: Saving, { savedId, read = {} }: Progress, isNew: boolean): Promise<boolean> {
+export async function hasBegun(family: Saving, draft: Progress, isNew: boolean): Promise<boolean> {
   const { key, details, form } = family
+  const { savedId } = draft
   const load = form?.edit?.load ?? details?.load
   const now: Row = (await load?.({ [key]: savedId }).catch(unlessFailed)) ?? {}
-  const state = changedState(family, read, now)
+  const state = changedState(family, draft, now)
   if (state && (!isNew || now[state] == 7)) return true
   // The history of an older record may be that of an earlier submission.
   return isNew && !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length

@@ -8,6 +8,7 @@ import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { answered, confirmed } from '@/ui/confirmed'
 import { family, input, type Family } from '../index'
 import type { FormDefinition } from './definition'
+import { draftOf } from './drafts'
 import { useForm } from './useForm'
 
 vi.mock('@/phone/store')
@@ -195,6 +196,35 @@ test.each([
   expect(answered).not.toHaveBeenCalled()
 })
 
+test('an earlier record that looks the same is not taken for the one whose answer was lost', async () => {
+  const row = { vId: 50, vName: '甲', vCreateTime: new Date().toISOString() }
+  const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [] }
+  load.mockResolvedValue(row)
+  save.mockResolvedValueOnce('50').mockRejectedValue(new NoAnswer())
+  const [earlier, later] = [await open({}, false, {}, list), await open({}, false, {}, list)]
+  for (const { record } of [earlier, later]) record.vName = '甲'
+  await earlier.save()
+  await expect(later.save()).rejects.toThrow(NoAnswer)
+  await expect(later.save()).rejects.toThrow(Cancelled)
+  expect(answered).toHaveBeenCalledTimes(1)
+})
+
+test('a record is known by its files on any tab, even if nothing tells when it was created', async () => {
+  const row = { vId: '52', vName: '甲', fileRelationId: 'photos' }
+  const tabs = [
+    ['待办', { load: vi.fn().mockResolvedValue([{ qId: '1' }]) as any }],
+    ['已办', {}],
+  ] as any
+  const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [], tabs }
+  load.mockResolvedValue(row)
+  const form = await open({}, false, { fields: [input.text('名称', 'vName'), input.attachments()] }, list)
+  Object.assign(form.record, { vName: '甲', fileRelationId: 'photos' })
+  save.mockRejectedValueOnce(new NoAnswer())
+  await expect(form.save()).rejects.toThrow(NoAnswer)
+  await form.save()
+  expect(save).toHaveBeenCalledTimes(1)
+})
+
 test('nobody is asked about a record that was refused or never left, and what is saved is not saved again', async () => {
   const { submit } = await open()
   save.mockRejectedValueOnce(new NotSent()).mockRejectedValueOnce(refused).mockResolvedValue('46')
@@ -227,6 +257,18 @@ test.each([null, '', true])('a save that answers %j for an id is not approved, n
   await expect(submit()).rejects.toThrow(Cancelled)
   expect(save).toHaveBeenCalledTimes(1)
   expect(Settingapprovalstatus).not.toHaveBeenCalled()
+})
+
+test.each([true, { vId: '53' }])('a record is submitted at once after a save that answers %j', async (answer) => {
+  const row = { vId: '53', vName: '甲', vCreateTime: new Date().toISOString() }
+  load.mockResolvedValue(row)
+  const list = { load: vi.fn().mockResolvedValue(answer === true ? [row] : []) as any, title: '', lines: [] }
+  const { submit, enter } = await open({}, false, {}, list)
+  enter('vName', '甲')
+  save.mockResolvedValue(answer)
+  vi.mocked(Settingapprovalstatus).mockResolvedValue(null)
+  await submit()
+  expect(Settingapprovalstatus).toHaveBeenCalledWith({ fileid: '53', filestatus: 7 })
 })
 
 test('a second save names the lines that the first one has created', async () => {
@@ -289,6 +331,40 @@ test('a change is laid on the record as it is by then, and only what both have c
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '丁', wrState: 7 }))
 })
 
+test('the values that a component enters are merged one by one', async () => {
+  const stored = { vId: '7', vStart: '2026-03-01', vEnd: '2026-03-05' }
+  load.mockResolvedValueOnce(stored).mockResolvedValue({ ...stored, vStart: '2026-03-02', vEnd: '2026-03-09' })
+  const span = input.component({}, { label: '工期：', initial: { vStart: '', vEnd: '' } })
+  const form = await open({ entityID: '7' }, true, { fields: [span] })
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.record.vEnd = '2026-03-08'
+  save.mockResolvedValue('7')
+  vi.mocked(answered).mockResolvedValue(true)
+  await form.save()
+  expect(vi.mocked(answered).mock.calls[0]![0].message).toBe('工期：您的是“2026-03-08”，他人的是“2026-03-09”')
+  expect(save).toHaveBeenCalledWith(expect.objectContaining({ vStart: '2026-03-02', vEnd: '2026-03-08' }))
+})
+
+test('a record that was approved before its submission was lost does not count as submitted', async () => {
+  load.mockResolvedValueOnce({ vId: '7', wrState: 0 }).mockResolvedValue({ vId: '7', wrState: 7 })
+  const form = await open({ entityID: '7' }, true)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  save.mockResolvedValue('7')
+  vi.mocked(confirmed).mockResolvedValue(true)
+  vi.mocked(Settingapprovalstatus).mockRejectedValue(new NoAnswer())
+  await expect(form.submit()).rejects.toThrow(NoAnswer)
+  await expect(form.submit()).rejects.toThrow(Cancelled)
+  expect(answered).toHaveBeenCalledTimes(1)
+  expect(screen.returnTo).not.toHaveBeenCalled()
+})
+
+test('what was typed into a change is there after a restart, whatever has become of the record', async () => {
+  load.mockRejectedValue(refused)
+  draftOf('restored').read = { vId: '7', vName: '甲' }
+  const { loaded, record } = await open({ entityID: '7', draft: 'restored', pars: '{"vId":"7","vName":"乙"}' }, true)
+  expect([loaded.value, record.vName]).toEqual([true, '乙'])
+})
+
 test('a press that still waits for a lookup is given up by going back', async () => {
   let answer!: (found: any) => void
   vi.mocked(getTemplatebyfileid).mockReturnValue(new Promise((resolve) => (answer = resolve)))
@@ -300,6 +376,16 @@ test('a press that still waits for a lookup is given up by going back', async ()
   answer(template(0))
   await expect(pressed).rejects.toThrow(Cancelled)
   expect(save).not.toHaveBeenCalled()
+})
+
+test('nobody is asked about a change that was given up while the record was read again', async () => {
+  load.mockResolvedValueOnce({ vId: '7', vName: '甲' })
+  const form = await open({ entityID: '7' }, true)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.enter('vName', '乙')
+  load.mockImplementation(async () => (form.stop(), { vId: '7', vName: '丙' }))
+  await expect(form.save()).rejects.toThrow(Cancelled)
+  expect(answered).not.toHaveBeenCalled()
 })
 
 test.each([null, {}, { vName: '没有编号' }])('a change form that reads %j has no record', async (stored) => {

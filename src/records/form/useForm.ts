@@ -156,8 +156,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     if (untouched) opened = enteredIn(fields, record)
   }
 
-  /** A copy that comes from a picker has its record. One that comes back after a restart looks if it may be changed. */
-  const readsFirst = half ? restored && change : change || !!form.start
+  /** A copy that comes from a picker or after a restart has its record. What was typed into it stays readable. */
+  const readsFirst = !half && (change || !!form.start)
   /** The fields are hidden until the record has loaded, so that the response can't overwrite what the user types. */
   const loaded = ref(!readsFirst)
   const problem = ref('')
@@ -168,9 +168,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
-        // A restored form still knows which record its user has changed.
-        shared.read ??= stored
-        if (!half) enterStored(fields, record, stored)
+        shared.read = stored
+        enterStored(fields, record, stored)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)

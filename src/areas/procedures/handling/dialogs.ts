@@ -28,7 +28,7 @@ export interface Dialog {
 }
 
 const span = (label: string, from: string, to: string) =>
-  input.component(() => h(DaySpan, { label, from, to }), { initial: { [from]: '', [to]: '' } })
+  input.component(() => h(DaySpan, { label, from, to }), { label, initial: { [from]: '', [to]: '' } })
 
 const writer = () => ({ pcsCreateUid: me().id, pcsCreateUname: me().name, fileRelationId: '' })
 
