@@ -26,6 +26,8 @@ const pieces: Piece[] = [
   ['内部意见', 'hidden', text, { show: () => false }],
   { kind: 'made', pieces: () => [{ kind: 'section', title: '说明', pieces: [['备注：', 'note']] }] },
   { kind: 'cards', heading: '金额', rows: 'money', title: 'name', lines: [['万元：', 'cmdMoney', wan()]] },
+  { kind: 'cards', heading: '分类', rows: 'money', title: (_, __, index) => index! + 1, lines: [['名称：', 'name']] },
+  { kind: 'panels', panels: [{ title: '3月', pieces: [['进度', 'progress']] }] },
   { kind: 'files', label: '附件', relation: 'files' },
 ]
 
@@ -37,12 +39,15 @@ test('changes are told in the words of the details, and what these don’t show 
     reads: 2,
     files: 'R1',
     note: '无',
+    progress: '封顶',
     money: [{ name: '搬迁费', cmdMoney: 500 }],
   }
   expect(textsOf(pieces, record, env())).toEqual([
     ['开标地点', '甲 - 5'],
     ['备注：', '无'],
     ['金额 搬迁费', '万元：0.05'],
+    ['分类', '名称：搬迁费'],
+    ['3月 进度', '封顶'],
   ])
   const described = describedBy(pieces, env())
   const [line] = record.money

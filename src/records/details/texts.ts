@@ -2,20 +2,24 @@ import type { Described } from '@/server/merge'
 import type { ShownText } from '@/workflow/handover'
 import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'
 import { allPieces } from '../family'
-import type { Cell, Env, Row } from '../types'
+import type { Cell, Env, Label, Row } from '../types'
 import type { Cards, Piece } from './definition'
 
 const wordsOf = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
 const wholeLines = (cells: Cell[], row: Row, env: Env) =>
-  linesOf(cells, row, env).map(({ label, value }) => label + value)
+  linesOf(cells, row, env).flatMap(({ label, value }) => (value === '' ? [] : label + value))
 
 function textOfCell(cell: Cell, row: Row, env: Env): ShownText {
   const { and } = cell[3] ?? {}
   return [labelOf(cell[0], row, env), shownOf(cell, row, env) + wholeLines(and ? [and] : [], row, env).join('')]
 }
 
-const nameOf = (cards: Cards, row: Row, env: Env) => [cards.heading, titleOf(cards, row, env)].filter(Boolean).join(' ')
+/** A running number is no name: it changes with the list's order. */
+const isNumber = ({ title }: Cards) => typeof title === 'function' && title.length > 2
+
+const nameOf = (cards: Cards, row: Row, env: Env) =>
+  [cards.heading, !isNumber(cards) && titleOf(cards, row, env)].filter(Boolean).join(' ')
 
 const textOfRow = (cards: Cards, row: Row, env: Env) => wholeLines(cards.lines, row, env).join('，')
 
@@ -35,8 +39,12 @@ export const textsOf = (pieces: Piece[], record: Row, env: Env): ShownText[] =>
       if (piece.kind === 'cards') return textsOfCards(piece, record, env)
       if (piece.kind === 'html') return [[piece.label ?? '内容', wordsOf(plainOf(piece.value, record, env))]]
       const parts = piece.kind === 'panels' ? piece.panels : piece.kind === 'tabs' ? piece.tabs : []
-      return parts.filter((part) => isShown(part, record, env)).flatMap((part) => textsOf(part.pieces, record, env))
+      return parts.filter((part) => isShown(part, record, env)).flatMap((part) => textsOfPart(part, record, env))
     })
+
+/** Several parts may have lines of the same label, such as the months of a plan. */
+const textsOfPart = ({ title, pieces }: { title: Label; pieces: Piece[] }, record: Row, env: Env) =>
+  textsOf(pieces, record, env).map(([label, text]): ShownText => [`${labelOf(title, record, env)} ${label}`, text])
 
 /** Names what two people have changed in the words of the details. */
 export const describedBy =

@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal, report } from '@/server/errors'
 import { confirmed, stays } from '@/ui/confirmed'
-import { whileLoading } from '@/ui/feedback'
+import { toast, whileLoading } from '@/ui/feedback'
 import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
@@ -86,9 +86,12 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   async function approve() {
     if (busy.value) return
     busy.value = true
+    const before = source
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
       if (screen.closed || !(await reads.shownWhole()) || screen.closed) return
+      if (source !== before && (await guard()).saysOtherwise(source.seen, before))
+        return toast('记录已更新，请查看后再审批')
       const name = labelOf(details.task!.taskname, record.value!, env)
       task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
       await handOver(task, record.value!)

@@ -333,6 +333,24 @@ test('whoever only decides is told of changed texts too, but not that they can�
   expect(asked()).toEqual([expect.stringContaining('内容：现在是“停工”')])
 })
 
+test('after a refused decision, what others change is news, but not what the server made of the save', async () => {
+  let stored: Body = { id: 'E1', text: '正常', total: 0 }
+  const save = async (record: Body) => (stored = { ...record, total: 9 })
+  registerApproval('Refused', async () => ({ default: { save } }))
+  const task = begin('Refused', stored)
+  task.source.read = async () => stored
+  task.source.texts = ({ text, total }) => [
+    ['内容', text],
+    ['合计', total],
+  ]
+  answers.submitFlow = '!流程繁忙'
+  for (const text of ['正常', '停工']) {
+    stored = { ...stored, text }
+    await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+  }
+  expect(asked()).toEqual(['内容：现在是“停工”'])
+})
+
 test('what others may have added to is read again after each question', async () => {
   let photos = 'a'
   vi.mocked(confirmed).mockImplementation(async () => !!(photos += ',b'))

@@ -13,7 +13,7 @@ import { whileLoading } from '@/ui/feedback'
 import { isConsulted, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, TaskOver, write } from './guard'
+import { clearToWrite, noticeEnd, readSaved, TaskOver, write } from './guard'
 import { overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos } from './photos'
@@ -205,6 +205,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   try {
     return await screen.write(() => whileLoading('提交中...', deliverAll))
   } catch (error) {
+    if (task.source.written) void readSaved(task)
     // The server may have refused because an earlier try has arrived in the meantime.
     if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
     throw error

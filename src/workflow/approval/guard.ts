@@ -125,7 +125,7 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
     !!overlay && !record && 'unread',
   ]
   if (record && source.written) noteSeen(source, record)
-  const news = record && vouches ? newsIn(record, task, overlay) : ''
+  const news = record && vouches ? newsIn(record, source, overlay) : ''
   // If it has failed, that is said after the checks, which may already have ended the task.
   return { history: sight.history, record: record ?? source.seen, renewing, doubts, news }
 }
@@ -171,12 +171,23 @@ export async function saveForTask(
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true }, '保存中...', screen)
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
-  void readRecord(task).then((saved) => saved && noteSeen(task.source, saved))
+  void readSaved(task)
   return record
 }
 
+/** Whether a record that was loaded again doesn't say any more what the user has read of it. */
+export const saysOtherwise = (record: Row, before: Source) => !before.written && !!newsIn(record, before)
+
 /** What the server has made of the user's own save is no news to him. */
 const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, written: false })
+
+/** Reads a saved record at once, if no decision follows at once: what others change from now on is news. */
+export async function readSaved(task: OpenTask) {
+  const { source } = task
+  const { seen } = source
+  const saved = await readRecord(task)
+  if (saved && source.written && source.seen === seen) noteSeen(source, saved)
+}
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
 export function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {

@@ -1,5 +1,5 @@
 import { merge, quoted, type Described, type Sides } from '@/server/merge'
-import { reenter, type OpenTask, type ShownText, type Task } from '../handover'
+import { reenter, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
 
 type Row = Record<string, any>
@@ -36,7 +36,7 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
 }
 
 /** Everything that the user sees of a record, on its details and in the fields. */
-function textsOn(record: Row, { source }: OpenTask, overlay?: Overlay): ShownText[] {
+function textsOn(record: Row, source: Source, overlay?: Overlay): ShownText[] {
   if (!overlay) return source.texts?.(record) ?? []
   const saved = overlay.saved(merge(overlay.sidesOn(record)).record, record)
   const fields = overlay.sidesOn(saved).now
@@ -44,18 +44,30 @@ function textsOn(record: Row, { source }: OpenTask, overlay?: Overlay): ShownTex
   return [...(source.texts?.(saved) ?? []), ...named]
 }
 
+/** What one list of texts has more often than the other. The order of lines doesn't count, also within a text. */
+function beyond(texts: ShownText[], others: ShownText[]): ShownText[] {
+  const keyOf = ([label, text]: ShownText) => [label, ...String(text).split('\n').sort()].join('\n')
+  const left = new Map<string, number>()
+  for (const key of others.map(keyOf)) left.set(key, (left.get(key) ?? 0) + 1)
+  return texts.filter((text) => {
+    const count = left.get(keyOf(text)) ?? 0
+    left.set(keyOf(text), count - 1)
+    return count <= 0
+  })
+}
+
 /**
  * The lines in which a record doesn't say any more what the user has read. What isn't shown, such as a time stamp, would
  * only alarm whoever works alone.
  */
-export function newsIn(record: Row, task: OpenTask, overlay?: Overlay): string {
-  const [before, now] = [task.source.seen, record].map((each) => textsOn(each, task, overlay)) as [
-    ShownText[],
-    ShownText[],
-  ]
-  const missingIn = (texts: ShownText[]) => (text: ShownText) => !texts.some((other) => `${other}` === `${text}`)
-  const gone = before.filter(missingIn(now)).filter(([label]) => !now.some(([other]) => other === label))
-  const lines = [...now.filter(missingIn(before)), ...gone.map(([label]): ShownText => [label, ''])]
-  const worded = ([label, text]: ShownText) => `${label.replace(/[:：]\s*$/, '')}：现在是${quoted(String(text))}`
-  return [...new Set(lines.map(worded))].join('\n')
+export function newsIn(record: Row, source: Source, overlay?: Overlay): string {
+  const [before, now] = [textsOn(source.seen, source, overlay), textsOn(record, source, overlay)]
+  const [added, gone] = [beyond(now, before), beyond(before, now)]
+  const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
+  const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))
+  const worded = (verb: string) => (each: ShownText) => {
+    const label = each[0].replace(/[:：]\s*$/, '')
+    return `${label && `${label}：`}${verb}${quoted(String(each[1]))}`
+  }
+  return [...new Set([...added.map(worded('现在是')), ...removed.map(worded('不再有'))])].join('\n')
 }

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest'
+import type { ShownText } from '../handover'
+import { newsIn } from './overlay'
+
+const plan = (...texts: string[]) => texts.map((text): ShownText => ['支付条款', text])
+
+test.each<[string, ShownText[], ShownText[], string]>([
+  ['lines that come in another order', plan('首付', '尾款\n质保'), plan('质保\n尾款', '首付'), ''],
+  ['a removed line among others of its name', plan('首付', '尾款'), plan('首付'), '支付条款：不再有“尾款”'],
+  ['a line that is now like another', plan('30%', '70%'), plan('70%', '70%'), '支付条款：现在是“70%”'],
+  ['a cleared text', [['备注：', '停工']], [['备注：', '']], '备注：现在是空'],
+  ['a line that is shown no more', [['备注：', '停工']], [], '备注：不再有“停工”'],
+  ['an empty line that is shown no more', [['备注：', '']], [], ''],
+  ['a line without a name', [['', '质量：90']], [['', '质量：60']], '现在是“质量：60”'],
+])('%s', (_, before, now, news) => {
+  const source = {
+    read: async () => ({}),
+    seen: { before },
+    texts: (record: object): ShownText[] => Object.values(record)[0],
+  }
+  expect(newsIn({ now }, source)).toBe(news)
+})
