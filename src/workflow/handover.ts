@@ -66,6 +66,8 @@ export interface OpenTask extends ListedTask {
   values: Row
   /** What these fields showed before he first changed them. */
   replaced: Row
+  /** What he has saved in them before a decision that failed. It may have arrived even if the answer was lost. */
+  saved: Row
   /** Other state that a part needs to show the handler's input again, such as removed photos. It is never sent. */
   kept: Row
   /** The handler has entered something, so `values` are no longer those that the parts began with. */
@@ -106,7 +108,7 @@ export function endTask({ id }: TaskRef) {
   if (listed?.id === id) listed.over = true
 }
 
-type Entered = Pick<Task, 'values' | 'replaced' | 'kept' | 'entered' | 'step'>
+type Entered = Pick<Task, 'values' | 'replaced' | 'saved' | 'kept' | 'entered' | 'step'>
 
 /**
  * A task may keep its id at the next step, where other things are entered. The step is kept too, because without it the
@@ -115,8 +117,8 @@ type Entered = Pick<Task, 'values' | 'replaced' | 'kept' | 'entered' | 'step'>
 const entriesOf = ({ id, activity }: TaskRef) => unsent<Entered>(`entries ${id} ${activity ?? ''}`)
 
 function note(task: Task, entries: Partial<Entered>) {
-  const { values, replaced, kept, entered, step } = Object.assign(task, entries)
-  entriesOf(task).keep({ values, replaced, kept, entered, step })
+  const { values, replaced, saved, kept, entered, step } = Object.assign(task, entries)
+  entriesOf(task).keep({ values, replaced, saved, kept, entered, step })
 }
 
 const membersOf = (row: Row, values: Row) => Object.fromEntries(Object.keys(values).map((key) => [key, row[key]]))
@@ -132,6 +134,9 @@ export const enter = (task: Task, values: Row, shown: Row = task.record) =>
 export const reenter = (task: Task, merged: Row, now: Row) =>
   note(task, { values: membersOf(merged, task.values), replaced: membersOf(now, task.values) })
 
+/** Notes what the fields show of a record that is about to be saved. */
+export const noteSave = (task: Task, shown: Row) => note(task, { saved: membersOf(shown, task.values) })
+
 export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()
 
 /** `kept` is what has to be known of them all the same. */
@@ -142,7 +147,15 @@ export const discardEntries = (task: Task, kept: Row = {}) =>
 export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
   if (current?.id !== task.id) {
     const row = listed?.id === task.id ? listed : task
-    current = reactive<OpenTask>({ ...row, source, values: {}, replaced: {}, kept: {}, ...entriesOf(row).read() })
+    current = reactive<OpenTask>({
+      ...row,
+      source,
+      values: {},
+      replaced: {},
+      saved: {},
+      kept: {},
+      ...entriesOf(row).read(),
+    })
   }
   current.history ??= history
   return Object.assign(current, { source: markRaw(source), barred: undefined })

@@ -8,7 +8,7 @@ import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Env, Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
-import { editedOf, overlayOf, isUnsaved, noteSaved } from './edited'
+import { editedOf, overlayOf, isUnsaved, noteSaved, noteSent } from './edited'
 import { nextStepQuestion } from './nextSteps'
 import { describedBy, textsOf } from './texts'
 import { isRecord, type useDetails } from './useDetails'
@@ -57,8 +57,13 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     const edited = editedOf(env)!
     try {
       const overlay = overlayOf(edited, describedBy(details.pieces, reader))
-      const saved = await (await guard()).saveForTask(task, overlay, send, screen)
+      const sendIt = (whole: Row) => {
+        noteSent(edited, whole)
+        return send(whole)
+      }
+      const saved = await (await guard()).saveForTask(task, overlay, sendIt, screen)
       noteSaved(edited)
+      failedBefore = false
       return saved
     } catch (error) {
       if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error

@@ -5,7 +5,7 @@ import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
 import { filesOf } from '@/server/api/flow'
-import { Cancelled, NotSent } from '@/server/errors'
+import { Cancelled, NoAnswer, NotSent } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
@@ -350,6 +350,33 @@ test('after a refused decision, what others change is news, but not what the ser
   }
   expect(asked()).toEqual(['内容：现在是“停工”'])
 })
+
+test.each(['流程繁忙', ''])(
+  'whoever corrects what he saved before is not taken for somebody else (%s)',
+  async (refusal) => {
+    let stored: Body = { id: 'E1', cost: 1000 }
+    async function save(record: Body) {
+      stored = record
+      if (!refusal) throw new NoAnswer()
+    }
+    const templatecode = `Corrected${refusal}`
+    registerApproval(templatecode, async () => ({ default: { names: { cost: '费用' }, save } }))
+    const task = begin(templatecode, stored)
+    task.source.read = async () => stored
+    answers.submitFlow = `!${refusal}`
+    for (const cost of ['900', '910', '920']) {
+      enter(task, { cost })
+      await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+    }
+    expect([stored.cost, vi.mocked(answered).mock.calls]).toEqual(['920', []])
+    stored = { ...stored, cost: 800 }
+    await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+    expect(answered).toHaveBeenCalledWith(
+      expect.objectContaining({ message: expect.stringContaining('“800”') }),
+      screen,
+    )
+  },
+)
 
 test('what others may have added to is read again after each question', async () => {
   let photos = 'a'

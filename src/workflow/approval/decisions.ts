@@ -10,7 +10,7 @@ import {
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
-import { isConsulted, type Task } from '../handover'
+import { isConsulted, noteSave, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, readSaved, TaskOver, write } from './guard'
@@ -150,6 +150,7 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, added: stri
   // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
   if (task.stored === added && unansweredOf(task.id).length) return
   task.source.outdated = true
+  noteSave(task, overlayOf(part, task).sidesOn(record).now)
   await write(task, record, (whole) => part.save!(whole, task))
   task.stored = added
 }

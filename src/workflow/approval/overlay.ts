@@ -1,4 +1,4 @@
-import { merge, quoted, type Described, type Sides } from '@/server/merge'
+import { alike, merge, quoted, type Described, type Sides } from '@/server/merge'
 import { reenter, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
 
@@ -17,13 +17,19 @@ export interface Overlay {
   take: (merged: Row, now: Row) => void
 }
 
+/** What fields held when the user changed them. What he has `saved` in them since is nobody else's change. */
+export const readBefore = (read: Row, saved: Row, now: Row): Row =>
+  Object.fromEntries(
+    Object.entries(read).map(([key, value]) => [key, key in saved && alike(saved[key], now[key]) ? now[key] : value]),
+  )
+
 /** What the handler has entered in the fields of an area's part. */
 export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task: Task): Overlay {
   return {
     names,
     sidesOn(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      return { read: { ...now, ...task.replaced }, mine: { ...now, ...task.values }, now }
+      return { read: { ...now, ...readBefore(task.replaced, task.saved, now) }, mine: { ...now, ...task.values }, now }
     },
     saved: (fields, record) => (valuesOf ? { ...record, ...valuesOf(fields, record, task) } : fields),
     describe: ({ path, mine, theirs }) => ({
