@@ -10,7 +10,7 @@ import type { FileRecord } from '@/server/files'
 import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
-import { beginTask, discardEntries, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { beginTask, discardEntries, enter, noteSave, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { idsOf } from '../uploads'
 import { conclude } from './aftermath'
@@ -123,9 +123,10 @@ test("what was entered comes back until the task is decided, for its own step an
 
 test('whoever starts over loses the photos that he has uploaded, but not those that were saved', async () => {
   const [old, saved, wrong] = ['old', 'saved', 'wrong'].map((id) => ({ id, name: `${id}.png`, url: '' }))
-  const task = begin('QualityRecord', { dcId: 'E1', photos: 'old,saved' })
+  const task = begin('QualityRecord')
   keepPhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!])
   enter(task, { photos: 'old,saved,wrong' })
+  noteSave(task, { photos: 'old,saved' })
   discardEntries(task, keptOfPhotos(task))
   answers = { getFileByFileRelationIds: [old, saved, wrong] }
   for (const opened of [task, begin('QualityRecord')]) {

@@ -49,12 +49,12 @@ export function keepPhotos(
 
 /**
  * What stays of `task.kept` when the handler starts over. The server still lists the photos that he has uploaded, so they
- * count as taken off, unless the record names them because it was saved with them.
+ * count as taken off, unless he has saved them before a decision that failed.
  */
-export function keptOfPhotos({ kept, source }: Task): Kept {
-  const record = JSON.stringify(source.seen)
+export function keptOfPhotos({ kept, saved }: Task): Kept {
+  const named = JSON.stringify(saved)
   const { relationID, own } = kept as Kept
-  const unsaved = own?.filter(({ id }) => !id || !record.includes(id))
+  const unsaved = own?.filter(({ id }) => !id || !named.includes(id))
   return unsaved ? { relationID, own: unsaved, removed: unsaved } : {}
 }
 
