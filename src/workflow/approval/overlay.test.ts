@@ -5,7 +5,6 @@ import { newsIn } from './overlay'
 const plan = (...texts: string[]) => texts.map((text): ShownText => ['支付条款', text])
 
 test.each<[string, ShownText[], ShownText[], string]>([
-  ['lines that come in another order', plan('首付', '尾款\n质保'), plan('质保\n尾款', '首付'), ''],
   ['a removed line among others of its name', plan('首付', '尾款'), plan('首付'), '支付条款：不再有“尾款”'],
   ['a line that is now like another', plan('30%', '70%'), plan('70%', '70%'), '支付条款：现在是“70%”'],
   ['a cleared text', [['备注：', '停工']], [['备注：', '']], '备注：现在是空'],
@@ -19,4 +18,12 @@ test.each<[string, ShownText[], ShownText[], string]>([
     texts: (record: object): ShownText[] => Object.values(record)[0],
   }
   expect(newsIn({ now }, source)).toBe(news)
+})
+
+test('a list that comes in another order is no news, even if only its first row is shown', () => {
+  const [first, second] = [{ pName: '一期' }, { pName: '二期' }]
+  const texts = ({ projects }: Record<string, any>): ShownText[] => [['项目', projects[0].pName]]
+  const source = { read: async () => ({}), seen: { projects: [first, second] }, texts }
+  expect(newsIn({ projects: [second, first] }, source)).toBe('')
+  expect(newsIn({ projects: [second] }, source)).toBe('项目：现在是“二期”')
 })

@@ -50,24 +50,36 @@ function textsOn(record: Row, source: Source, overlay?: Overlay): ShownText[] {
   return [...(source.texts?.(saved) ?? []), ...named]
 }
 
-/** What one list of texts has more often than the other. The order of lines doesn't count, also within a text. */
+/** What one list of texts has more often than the other. */
 function beyond(texts: ShownText[], others: ShownText[]): ShownText[] {
-  const keyOf = ([label, text]: ShownText) => [label, ...String(text).split('\n').sort()].join('\n')
   const left = new Map<string, number>()
-  for (const key of others.map(keyOf)) left.set(key, (left.get(key) ?? 0) + 1)
+  for (const key of others.map(String)) left.set(key, (left.get(key) ?? 0) + 1)
   return texts.filter((text) => {
-    const count = left.get(keyOf(text)) ?? 0
-    left.set(keyOf(text), count - 1)
+    const count = left.get(`${text}`) ?? 0
+    left.set(`${text}`, count - 1)
     return count <= 0
   })
 }
+
+const rowsIn = (list: unknown) =>
+  Array.isArray(list) && String(list.map((row) => JSON.stringify(row, (_, value) => value ?? '')).sort())
+
+/** The record with its lists in their earlier order, if that is all that differs: a server may give them in any. */
+const inOrderOf = (before: Row, record: Row): Row =>
+  Object.fromEntries(
+    Object.entries(record).map(([key, value]) => [
+      key,
+      Array.isArray(value) && rowsIn(value) === rowsIn(before[key]) ? before[key] : value,
+    ]),
+  )
 
 /**
  * The lines in which a record doesn't say any more what the user has read. What isn't shown, such as a time stamp, would
  * only alarm whoever works alone.
  */
 export function newsIn(record: Row, source: Source, overlay?: Overlay): string {
-  const [before, now] = [textsOn(source.seen, source, overlay), textsOn(record, source, overlay)]
+  const before = textsOn(source.seen, source, overlay)
+  const now = textsOn(inOrderOf(source.seen, record), source, overlay)
   const [added, gone] = [beyond(now, before), beyond(before, now)]
   const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
   const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))
