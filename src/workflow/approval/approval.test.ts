@@ -352,6 +352,17 @@ test('after a refused decision, what others change is news, but not what the ser
   expect(asked()).toEqual(['内容：现在是“停工”'])
 })
 
+test('a text that is another at every reading is told once', async () => {
+  let visits = 0
+  const task = begin('DesignConcept', { visits })
+  task.source.read = async () => ({ visits: ++visits })
+  task.source.texts = (record) => [['阅读量', `${record.visits}`]]
+  vi.mocked(confirmed).mockResolvedValue(true)
+  await send(task, approve(task, '同意', step))
+  expect(confirmed).toHaveBeenCalledTimes(1)
+  expect(names()).toContain('submitFlow')
+})
+
 test.each(['流程繁忙', ''])(
   'whoever corrects what he saved before is not taken for somebody else (%s)',
   async (refusal) => {

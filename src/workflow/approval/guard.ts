@@ -83,8 +83,8 @@ export async function goOnDespite(question: Question, screen: Screen) {
   if (!(await confirmed({ message: questions[question], ...buttons }, screen))) throw new Cancelled()
 }
 
-async function goOnAfter(news: string, screen: Screen) {
-  const text = { title: '这条记录在您打开后已被修改', message: news, messageAlign: 'left' as const }
+async function goOnAfter(news: string[], screen: Screen) {
+  const text = { title: '这条记录在您打开后已被修改', message: news.join('\n'), messageAlign: 'left' as const }
   const buttons = { confirmButtonText: '仍要提交', cancelButtonText: '重新查看' }
   if (!(await confirmed({ ...text, ...buttons }, screen))) throw new LookAgain()
 }
@@ -125,7 +125,7 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
     !!overlay && !record && 'unread',
   ]
   if (record && source.written) noteSeen(source, record)
-  const news = record && vouches ? newsIn(record, source, overlay) : ''
+  const news = record && vouches ? newsIn(record, source, overlay) : []
   // If it has failed, that is said after the checks, which may already have ended the task.
   return { history: sight.history, record: record ?? source.seen, renewing, doubts, news }
 }
@@ -137,6 +137,8 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
 export async function clearToWrite(task: OpenTask, concern: Concern, waiting: string, screen: Screen) {
   const { overlay } = concern
   const accepted = new Set<Question>()
+  const told = new Set<string>()
+  const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
     const { record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern))
@@ -146,9 +148,11 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       accepted.add(question)
       continue
     }
-    if (news) {
+    // A text that is another at every reading, such as a counter, would be asked about for ever.
+    if (news.some((line) => !told.has(nameIn(line)))) {
       task.source.outdated = true
       await goOnAfter(news, screen)
+      news.forEach((line) => told.add(nameIn(line)))
     } else {
       if (!overlay) return { ...rest, record }
       const sides = overlay.sidesOn(record)
@@ -176,7 +180,7 @@ export async function saveForTask(
 }
 
 /** Whether a record that was loaded again doesn't say any more what the user has read of it. */
-export const saysOtherwise = (record: Row, before: Source) => !before.written && !!newsIn(record, before)
+export const saysOtherwise = (record: Row, before: Source) => !before.written && newsIn(record, before).length > 0
 
 /** What the server has made of the user's own save is no news to him. */
 const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, written: false })

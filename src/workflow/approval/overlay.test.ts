@@ -17,13 +17,13 @@ test.each<[string, ShownText[], ShownText[], string]>([
     seen: { before },
     texts: (record: object): ShownText[] => Object.values(record)[0],
   }
-  expect(newsIn({ now }, source)).toBe(news)
+  expect(newsIn({ now }, source).join()).toBe(news)
 })
 
 test('a list that comes in another order is no news, even if only its first row is shown', () => {
   const [first, second] = [{ pName: '一期' }, { pName: '二期' }]
   const texts = ({ projects }: Record<string, any>): ShownText[] => [['项目', projects[0].pName]]
   const source = { read: async () => ({}), seen: { projects: [first, second] }, texts }
-  expect(newsIn({ projects: [second, first] }, source)).toBe('')
-  expect(newsIn({ projects: [second] }, source)).toBe('项目：现在是“二期”')
+  expect(newsIn({ projects: [second, first] }, source)).toEqual([])
+  expect(newsIn({ projects: [second] }, source)).toEqual(['项目：现在是“二期”'])
 })

@@ -77,7 +77,7 @@ const inOrderOf = (before: Row, record: Row): Row =>
  * The lines in which a record doesn't say any more what the user has read. What isn't shown, such as a time stamp, would
  * only alarm whoever works alone.
  */
-export function newsIn(record: Row, source: Source, overlay?: Overlay): string {
+export function newsIn(record: Row, source: Source, overlay?: Overlay): string[] {
   const before = textsOn(source.seen, source, overlay)
   const now = textsOn(inOrderOf(source.seen, record), source, overlay)
   const [added, gone] = [beyond(now, before), beyond(before, now)]
@@ -87,5 +87,5 @@ export function newsIn(record: Row, source: Source, overlay?: Overlay): string {
     const label = each[0].replace(/[:：]\s*$/, '')
     return `${label && `${label}：`}${verb}${quoted(String(each[1]))}`
   }
-  return [...new Set([...added.map(worded('现在是')), ...removed.map(worded('不再有'))])].join('\n')
+  return [...new Set([...added.map(worded('现在是')), ...removed.map(worded('不再有'))])]
 }
