@@ -1,5 +1,5 @@
 import { titleOf } from '@/server/dictionary'
-import { dateText, knownDate } from '@/ui/date'
+import { dateText, knownDate, writtenDate } from '@/ui/date'
 import { fixed as fixedText, shift } from '@/ui/decimal'
 import { areas, departments, regions } from './elsewhere'
 import type { Env, Format, Row } from './types'
@@ -21,11 +21,8 @@ const dated = (kind: string, pattern: string) => format(kind, (value) => dateTex
 export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
 export const day = dated('day', 'YYYY-MM-DD')
 export const month = dated('month', 'YYYY-MM')
-/**
- * The first characters of a stored date, without parsing it: `cut(10)` shows "2024-03-05T08:00:00Z" as "2024-03-05".
- */
-export const cut = (length: number) =>
-  format(length > 10 ? 'dateTime' : 'day', (value) => String(value || '').slice(0, length))
+/** The first characters of a date as it is stored: `cut(10)` shows "2024-03-05T20:00:00Z" as "2024-03-05" anywhere. */
+export const cut = (length: number) => format(length > 10 ? 'dateTime' : 'day', (value) => writtenDate(value, length))
 
 const stored = (value: any) => (!value || Number(value) === 0 ? '' : String(value))
 /** An amount as stored; 0 is empty. */

@@ -13,3 +13,18 @@ export function dateText(stored: unknown, pattern = 'YYYY-MM-DD HH:mm:ss'): stri
   const date = dayjs(known as string)
   return date.isValid() ? date.format(pattern) : String(known)
 }
+
+/** The first characters of a date as the server wrote it, in its own time zone. Only a timestamp is converted. */
+export function writtenDate(stored: unknown, length = 10): string {
+  const known = knownDate(stored) || ''
+  return (typeof known === 'number' ? dateText(known) : String(known)).slice(0, length)
+}
+
+/** Two dates with `between` in their middle, or '' if neither was ever set. */
+export function periodText(from: unknown, to: unknown, between: string, length?: number): string {
+  const dates = [from, to].map((date) => writtenDate(date, length))
+  return dates.some(Boolean) ? dates.join(between) : ''
+}
+
+/** A stored date for a field that holds days. Only a text is cut: any other value is saved as it came. */
+export const dayToSave = (stored: unknown) => (typeof stored === 'string' ? stored.slice(0, 10) : (stored ?? ''))

@@ -1,11 +1,10 @@
 import { amount, contractType, cut, dateTime, family, yesNo01, type Row } from '@/records'
-import { knownDate } from '@/ui/date'
+import { periodText } from '@/ui/date'
 import { getPeInfoByPeId, getPeInfoList } from './api'
 import { scoredItem } from './values'
 
 const period = (row: Row) => `${row.peYear || ''}年${row.peQuarter || ''}季度`
-const term = (row: Row) =>
-  [row.peConStartDate, row.peConEndDate].map((date) => String(knownDate(date) ?? '').slice(0, 10)).join('~')
+const term = (row: Row) => periodText(row.peConStartDate, row.peConEndDate, '~')
 
 export const Evaluate = family({
   directory: 'pageE/PerformanceEvaluationManage/Evaluate',

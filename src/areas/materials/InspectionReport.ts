@@ -1,4 +1,5 @@
 import { cut, family, text, yesNo01, type Target } from '@/records'
+import { dayToSave } from '@/ui/date'
 import { getMeInspectionReportByIrId, getMeInspectionReportList } from './api'
 
 const toSampling: Target = ({ wiId }) =>
@@ -44,7 +45,7 @@ export const InspectionReport = family({
       taskname: '检测报告',
       templatecode: 'InspectionReport',
       projectid: 'ALL',
-      condition: (report) => ({ ...report, irDate: report.irDate?.slice(0, 10) }),
+      condition: (report) => ({ ...report, irDate: report.irDate && dayToSave(report.irDate) }),
     },
   },
 })

@@ -3,7 +3,7 @@ import { store } from '@/phone/store'
 import { Refusal } from '@/server/errors'
 import { family, input, noOrYesText, type Row } from '@/records'
 import { noPoint, pointOf } from '@/shell/patrolPoint'
-import { knownDate } from '@/ui/date'
+import { periodText } from '@/ui/date'
 import { patrolPageCreate, patrolPageDetail } from './api'
 
 function startAt(scanned?: string): Row {
@@ -24,11 +24,10 @@ function startAt(scanned?: string): Row {
 async function readPlace(scanned?: string) {
   const place = await patrolPageDetail(pointOf(scanned))
   if (!place) throw new Refusal('没有找到这个巡检点')
-  const { planName, siteName, patrolContent } = place
-  const [beginTime, endTime] = [place.beginTime, place.endTime].map((time) => knownDate(time) ?? '')
+  const { planName, siteName, patrolContent, beginTime, endTime } = place
   return {
     _planName: planName,
-    _period: beginTime || endTime ? `${beginTime} 至 ${endTime}` : '',
+    _period: periodText(beginTime, endTime, ' 至 ', 19),
     _siteName: siteName,
     _patrolContent: patrolContent,
   }

@@ -37,6 +37,7 @@ test('a node is handed in with a copy of itself that lacks what the handling add
   const row = {
     cpdId: 'n',
     cpdName: '施工许可',
+    cpdPlanStartTime: 1772323200000,
     cpdPlanEndTime: '2026-03-05 00:00:00',
     cpdDoc: 'old',
     cpdCreateUid: 'other',
@@ -51,7 +52,7 @@ test('a node is handed in with a copy of itself that lacks what the handling add
     childNodes: [],
     cpdCreateUid: 'u',
     cpdCreateUname: '陈',
-    cpdPlanStartTime: '',
+    cpdPlanStartTime: 1772323200000,
     cpdPlanEndTime: '2026-03-05',
     cpdStartTime: '2026-03-01',
     cpdEndTime: null,

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Row } from '@/records'
 import type { LegendEntry } from '@/ui/ColourLegend.vue'
-import { knownDate } from '@/ui/date'
+import { dayToSave, knownDate } from '@/ui/date'
 
 export const states = { open: 0, inHand: 1, done: 7 }
 
@@ -14,10 +14,8 @@ const late: LegendEntry = ['逾期后完成', 'late']
 
 export const legend = [inHand, onTime, overdue, late]
 
-export const dayOf = (time: unknown) => String(time ?? '').slice(0, 10)
-
 /** A missing date gives NaN, so that every comparison with it is false. */
-const midnight = (time: unknown) => (knownDate(time) ? dayjs(dayOf(time)).valueOf() : NaN)
+const midnight = (time: unknown) => (knownDate(time) ? dayjs(dayToSave(time) as string).valueOf() : NaN)
 
 /** A node's status compared with its plan. An open node that is due today already counts as overdue. */
 export function standingOf({ cpdState, cpdPlanEndTime, cpdEndTime }: Row, now = new Date()): LegendEntry | undefined {
@@ -64,8 +62,8 @@ export function handlingResult(row: Row, { entered, user, pId, cpdProName }: Han
     ...Object.fromEntries(Object.entries(row).filter(([field]) => handedIn.includes(field))),
     cpdCreateUname: user.name,
     cpdCreateUid: user.id,
-    cpdPlanEndTime: dayOf(row.cpdPlanEndTime),
-    cpdPlanStartTime: dayOf(row.cpdPlanStartTime),
+    cpdPlanEndTime: dayToSave(row.cpdPlanEndTime),
+    cpdPlanStartTime: dayToSave(row.cpdPlanStartTime),
     cpdStartTime: entered.cpdStartTime,
     cpdEndTime: entered.cpdEndTime,
     cpdDoc: entered.cpdDoc,

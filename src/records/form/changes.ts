@@ -1,5 +1,5 @@
 import type { Clash } from '@/server/merge'
-import { knownDate } from '@/ui/date'
+import { knownDate, writtenDate } from '@/ui/date'
 import { linesOf, plainOf } from '../cells'
 import type { Env, Row } from '../types'
 import type { SingleField } from './field'
@@ -34,7 +34,7 @@ function textOf(field: SingleField, value: any, env: Env): string {
   if (field.kind === 'switch') return value ? '是' : '否'
   const text = String(knownDate(value) ?? '')
   if (field.kind === 'html') return text.replace(/<[^<>]*>/g, '')
-  if (field.kind === 'day') return text.slice(0, 10)
+  if (field.kind === 'day') return writtenDate(value)
   if (!('options' in field || 'dictionary' in field)) return text
   const titles = new Map(optionsOf(field, env.names).map((option) => [String(option.value), option.title]))
   return (field.kind === 'ticks' ? text.split(',') : [text]).map((each) => titles.get(each) ?? each).join('、')

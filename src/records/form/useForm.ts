@@ -6,6 +6,7 @@ import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
 import { Cancelled, problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
+import { dayToSave } from '@/ui/date'
 import { retryFailed } from '@/ui/missing'
 import { draftOf, newDraft } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
@@ -87,8 +88,7 @@ function enterStored(fields: SingleField[], record: Row, stored: Row) {
   for (const field of fields) {
     if (field.kind === 'rows') record[field.field] ??= []
     if (field.kind !== 'day' || field.stored) continue
-    const stored = record[field.field] ?? ''
-    record[field.field] = typeof stored === 'string' ? stored.slice(0, 10) : stored
+    record[field.field] = dayToSave(record[field.field])
   }
 }
 

@@ -2,6 +2,7 @@ import { h } from 'vue'
 import { input, type Field, type Row } from '@/records'
 import { Refusal } from '@/server/errors'
 import { type Api } from '@/server/request'
+import { dayToSave, periodText } from '@/ui/date'
 import { users } from '@/workflow/pickers/choices'
 import {
   createOrUpdateProCpExperience,
@@ -9,7 +10,6 @@ import {
   createOrUpdateProjectCpSubtask,
   getProjectCpSubtaskById,
 } from '../api'
-import { dayOf } from '../nodes'
 import DaySpan from './DaySpan.vue'
 import { me } from './me'
 
@@ -37,7 +37,12 @@ async function readSubtask(pcsId: string): Promise<Row> {
   // Without its id, saving would create a second sub-task.
   if (!stored?.pcsId) throw new Refusal('记录不存在或已被删除')
   const { pcsPlanStartTime, pcsPlanEndTime } = stored
-  return { ...stored, pcsPlanStartTime: dayOf(pcsPlanStartTime), pcsPlanEndTime: dayOf(pcsPlanEndTime), ...writer() }
+  return {
+    ...stored,
+    pcsPlanStartTime: dayToSave(pcsPlanStartTime),
+    pcsPlanEndTime: dayToSave(pcsPlanEndTime),
+    ...writer(),
+  }
 }
 
 const subtask: Dialog = {
@@ -74,10 +79,7 @@ export const dialogs = {
       input.lines([
         ['任务名称：', 'pcsTaskName'],
         ['办理人：', 'pcsHandlerName'],
-        [
-          '任务时间：',
-          (row) => (row.pcsPlanStartTime || row.pcsPlanEndTime) && `${row.pcsPlanStartTime}———${row.pcsPlanEndTime}`,
-        ],
+        ['任务时间：', (row) => periodText(row.pcsPlanStartTime, row.pcsPlanEndTime, '———')],
         ['任务内容：', 'pcsTaskContent'],
       ]),
       span('完成时间：', 'pcsActualStartTime', 'pcsActualOkTime'),
