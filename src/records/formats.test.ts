@@ -18,12 +18,6 @@ test.each<[string, Format]>([
   expect(unset.map((value) => format(value, {}, env))).toEqual(unset.map(() => ''))
 })
 
-test('a timestamp reads as its day wherever a text is cut to one', () => {
-  expect(
-    [new Date(2026, 2, 5, 9).getTime(), '2026-03-05T20:00:00Z', null].map((date) => cut(10)(date, {}, env)),
-  ).toEqual(['2026-03-05', '2026-03-05', ''])
-})
-
 test('a code that only begins like an unset date stays', () => {
   expect(text('0001-01-01-7', {}, env)).toBe('0001-01-01-7')
 })

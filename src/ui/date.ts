@@ -17,7 +17,8 @@ export function dateText(stored: unknown, pattern = 'YYYY-MM-DD HH:mm:ss'): stri
 /** The first characters of a date as the server wrote it, in its own time zone. Only a timestamp is converted. */
 export function writtenDate(stored: unknown, length = 10): string {
   const known = knownDate(stored) || ''
-  return (typeof known === 'number' ? dateText(known) : String(known)).slice(0, length)
+  const written = typeof known === 'number' ? dateText(known) : String(known)
+  return written.slice(0, length).replace(/(\d)T/, '$1 ')
 }
 
 /** Two dates with `between` in their middle, or '' if neither was ever set. */

@@ -5,7 +5,7 @@ import * as panels from './panels'
 import * as rows from './rows'
 import { contractState, currency, percent, yuan } from './values'
 
-const figures = { ...panels.worksFigures, sum: amount, count: text, returned: text }
+const figures = { ...panels.worksFigures, sum: amount, count: text, returned: cut(19) }
 
 export const AgentConstructionContract = contract({
   code: 'AgentConstructionContract',

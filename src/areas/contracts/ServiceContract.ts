@@ -66,7 +66,7 @@ export const ServiceContract = contract({
             ['扣结点(元)', 'conRmBackEnd', amount],
             ['扣回比例（%）', 'conRmBackRate'],
             ['起扣期', 'conRmBackStartNu', period],
-            ['退回时间', 'conRmBackDate'],
+            ['退回时间', 'conRmBackDate', cut(19)],
           ],
         },
         panels.account(),

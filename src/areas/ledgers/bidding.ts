@@ -2,6 +2,7 @@ import {
   amount,
   biddingMethod,
   contractType,
+  cut,
   dateTime,
   dictionary,
   each,
@@ -230,7 +231,7 @@ export const SectionOpenResultAccount = step({
   filter: { secFlowState: 7 },
   card: [
     ['采购服务机构', 'orProcurementAgencyName'],
-    ['计划评标时间', 'orOpenDate'],
+    ['计划评标时间', 'orOpenDate', cut(19)],
     ['开标地点', 'orPlaceBidOpening'],
     ...created('orCreateTime', 'orCreateUname'),
   ],

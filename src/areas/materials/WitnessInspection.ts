@@ -13,7 +13,7 @@ const sampled: Cell[] = [
   ['供应商：', 'eadSupplierName'],
   ['检测项目：', 'wdItem'],
   ['检测依据：', 'wdTestBasis'],
-  ['委托时间：', 'wdEntrustedTime'],
+  ['委托时间：', 'wdEntrustedTime', cut(19)],
   ['规定抽样比例/数量：', 'wdStipulateSampleSize'],
   ['实际抽样比例/数量：', 'wdActualSampleSize'],
   ['部位(地点)：', 'wdActualPlace'],
