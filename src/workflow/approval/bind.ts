@@ -1,6 +1,6 @@
-import { unlessFailed } from '@/server/errors'
 import { uuid } from '@/phone/uuid'
 import { fileentitycreate, getfilerelationlist } from '@/server/api/flow'
+import { unlessFailed } from '@/server/errors'
 
 interface Binding {
   relationID: string

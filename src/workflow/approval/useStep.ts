@@ -1,5 +1,5 @@
-import { unlessFailed } from '@/server/errors'
 import type { StartActivityInfo } from '@/server/api/flow'
+import { unlessFailed } from '@/server/errors'
 import type { Task } from '../handover'
 import { readStep } from './steps'
 
