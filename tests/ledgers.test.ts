@@ -70,5 +70,5 @@ test('every press on a tab of the payments reads its first page anew, without th
 test('a contract with a performance bond is not taken for a supplement', async () => {
   const { conId } = await sampleOf(ContractAccount, { conPb: '1', conSup: '0' })
   const details = await openScreen(await enter(), `${ContractAccount.directory}/details`, { entityID: conId })
-  expect(await details.innerText()).toMatch(/是否补充合同\s+0\s/)
+  expect(await details.innerText()).toMatch(/是否补充合同\s+否/)
 })
