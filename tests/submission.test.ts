@@ -1,3 +1,4 @@
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import {
   answerWith,
@@ -21,17 +22,23 @@ import {
 
 const directory = 'pageF/Design/DesignConcept'
 
+/** Begins a new record with this name and a project. The project's picker has opened a second copy of the form. */
+async function begin(page: Page, name: string): Promise<Locator> {
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  const field = front(page).locator('[data-field="dcName"] input')
+  await field.fill(name)
+  await press(page, /选择项目/)
+  await press(page, '选择')
+  await at(page, `${directory}/update`)
+  return field
+}
+
 test('a record is filed once, whatever happens on its way', async () => {
   const page = await enter('demo', { calm: false })
   const saved = sentTo(page, '/createOrUpdateDesignConcept')
 
-  await openFunction(page, 'DesignConcept')
-  await press(page, '新建')
-  const name = front(page).locator('[data-field="dcName"] input')
-  await name.fill('甲 & 乙 100%')
-  await press(page, /选择项目/)
-  await press(page, '选择')
-  await at(page, `${directory}/update`)
+  const name = await begin(page, '甲 & 乙 100%')
 
   await page.context().setOffline(true)
   await press(page, '保存')
@@ -70,13 +77,7 @@ test('a record is filed once, whatever happens on its way', async () => {
 
 test('a form takes no input while it is sent, and says what became of its record to whoever leaves it', async () => {
   const page = await enter()
-  await openFunction(page, 'DesignConcept')
-  await press(page, '新建')
-  await press(page, /选择项目/)
-  await press(page, '选择')
-  await at(page, `${directory}/update`)
-  const name = front(page).locator('[data-field="dcName"] input')
-  await name.fill('答复丢失')
+  const name = await begin(page, '答复丢失')
 
   await loseAnswer(page, '**/createOrUpdateDesignConcept', { times: 1 })
   const release = await holdBack(page, '**/createOrUpdateDesignConcept')
@@ -100,12 +101,8 @@ test('a form takes no input while it is sent, and says what became of its record
 
 test('a form that ends with the app comes back after the login with all that was entered, and is filed once', async () => {
   let page = await enter()
-  await openFunction(page, 'DesignConcept')
-  await press(page, '新建')
-  await front(page).locator('[data-field="dcName"] input').fill('拍照时中断')
-  await press(page, /选择项目/)
-  await press(page, '选择')
-  const form = await at(page, `${directory}/update`)
+  await begin(page, '拍照时中断')
+  const form = front(page)
   const project = await form.locator('[data-field="pName"] .press span').innerText()
   await form.locator('[data-kind="files"] button').click()
   const file = { name: '现场.png', mimeType: 'image/png', buffer: Buffer.from('photo') }
@@ -145,12 +142,7 @@ test('a form that ends with the app comes back after the login with all that was
 
 test('a form whose save found no session comes back after the login as one that was not saved', async () => {
   const page = await enter()
-  await openFunction(page, 'DesignConcept')
-  await press(page, '新建')
-  await press(page, /选择项目/)
-  await press(page, '选择')
-  const name = (await at(page, `${directory}/update`)).locator('[data-field="dcName"] input')
-  await name.fill('令牌过期')
+  const name = await begin(page, '令牌过期')
   await quiet(page)
   await page.evaluate(() => localStorage.setItem('pm:token', '"expired"'))
   await press(page, '保存')
@@ -250,12 +242,7 @@ test('a form warns before a reload, says what failed, and reaches a far day', as
 
 test('a refused list of handlers is said, and can be asked for again', async () => {
   const page = await enter('demo', { calm: false })
-  await openFunction(page, 'DesignConcept')
-  await press(page, '新建')
-  await front(page).locator('[data-field="dcName"] input').fill('方案')
-  await press(page, /选择项目/)
-  await press(page, '选择')
-  await at(page, `${directory}/update`)
+  await begin(page, '方案')
   const open = { datasstus: 'next', Array: [{ nodeid: 'n', nodename: '审核', userlist: [] }] }
   await answerWith(page, '**/getNextActivities', open)
   await refuse(page, '**/GetUserList', '无权查看人员')

@@ -2,8 +2,8 @@ import { markRaw, reactive } from 'vue'
 import type { Screen } from '@/navigation'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { Refusal } from '@/server/errors'
-import type { TaskRef } from './approval/standing'
 import { unsent } from '@/server/unsent'
+import type { TaskRef } from './approval/standing'
 
 /** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
 export interface TaskCenterToken {

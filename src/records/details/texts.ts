@@ -1,4 +1,5 @@
 import type { Described } from '@/server/merge'
+import { withoutColon } from '@/ui/label'
 import type { ShownText } from '@/workflow/handover'
 import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'
 import { allPieces } from '../family'
@@ -59,6 +60,6 @@ export const describedBy =
     const cell = (cards?.lines ?? all).find((piece): piece is Cell => Array.isArray(piece) && piece[1] === member)
     if (!cell) return { name: '', mine: '', theirs: '' }
     const [own, other] = [mine, theirs].map((value) => String(shownOf(cell, { ...line, [member!]: value }, env)))
-    const name = [cards && nameOf(cards, line!, env), labelOf(cell[0], line ?? {}, env).replace(/[:：]\s*$/, '')]
+    const name = [cards && nameOf(cards, line!, env), withoutColon(labelOf(cell[0], line ?? {}, env))]
     return { name: name.filter(Boolean).join(' '), mine: own!, theirs: other! }
   }

@@ -1,4 +1,5 @@
 import type { Clash } from '@/server/merge'
+import { withoutColon } from '@/ui/label'
 import { knownDate, writtenDate } from '@/ui/date'
 import { linesOf, plainOf } from '../cells'
 import type { Env, Row } from '../types'
@@ -54,7 +55,7 @@ export const described =
   ({ path: [member, inner], mine, theirs }: Clash): { name: string; mine: string; theirs: string } => {
     const field = fields.find((each) => membersOf(each).includes(member!))
     if (!field || !('label' in field)) return { name: '', mine: '', theirs: '' }
-    const name = field.label.replace(/[:：]$/, '')
+    const name = withoutColon(field.label)
     if (field.kind !== 'rows') return { name, mine: textOf(field, mine, env), theirs: textOf(field, theirs, env) }
     if (!inner) return { name, mine: entryText(field, mine, env), theirs: entryText(field, theirs, env) }
     const within = described(flat(field.fields), env)({ path: [inner], mine, theirs })

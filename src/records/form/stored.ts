@@ -78,6 +78,10 @@ export async function laidOn(family: Saving, now: Row, mine: Row, draft: Progres
   return mergeAsked({ read, mine, now }, groupsOf(fields), described(fields, env), screen)
 }
 
+/** Reads a record by its id, as its change form or its details do. Gives nothing if neither of them can. */
+const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
+  (form?.edit?.load ?? details?.load)?.({ [key]: id }).catch(unlessFailed)
+
 /** Whether a stored record is the one that was sent. */
 export function isSent({ form }: Saving, stored: Row, sent: Row): boolean {
   const entered = Object.fromEntries(enteredMembers(fieldsOf(form)).map((member) => [member, sent[member]]))
@@ -103,8 +107,7 @@ function isNew({ form }: Saving, row: Row, { sent, time }: LostSave) {
  * ids are those of other records.
  */
 export async function findFiled(family: Saving, lost: LostSave, query: Screen['query'], known: Set<string>) {
-  const { key, details, form } = family
-  const load = form?.edit?.load ?? details?.load
+  const { key } = family
   for (const list of listsOf(family as Family)) {
     const { radio } = list
     const paged = useRows(
@@ -115,18 +118,16 @@ export async function findFiled(family: Saving, lost: LostSave, query: Screen['q
     await paged.first()
     for (const row of paged.rows.value) {
       if (!row[key] || known.has(String(row[key])) || !isNew(family, row, lost)) continue
-      const stored = load ? await load({ [key]: row[key] }).catch(unlessFailed) : row
-      if (stored && isSent(family, stored, lost.sent)) return stored as Row
+      const stored = await (readAgain(family, row[key]) ?? row)
+      if (stored && isSent(family, stored, lost.sent)) return stored
     }
   }
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */
 export async function hasBegun(family: Saving, draft: Progress, isNew: boolean): Promise<boolean> {
-  const { key, details, form } = family
   const { savedId } = draft
-  const load = form?.edit?.load ?? details?.load
-  const now: Row = (await load?.({ [key]: savedId }).catch(unlessFailed)) ?? {}
+  const now = (await readAgain(family, savedId)) ?? {}
   const state = changedState(family, draft, now)
   if (state && (!isNew || now[state] == 7)) return true
   // The history of an older record may be that of an earlier submission.

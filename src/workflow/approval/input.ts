@@ -1,8 +1,8 @@
+import { unsent, useUnsent } from '@/server/unsent'
 import { endTask, forgetEntries } from '../handover'
 import type { Upload } from '../uploads'
 import { decisionNames, isConsultation, type Attempt, type DecisionKind } from './attempts'
 import type { TaskRef } from './standing'
-import { unsent, useUnsent } from '@/server/unsent'
 
 interface Input {
   opinion: string

@@ -1,4 +1,5 @@
 import { alike, merge, quoted, type Described, type Sides } from '@/server/merge'
+import { withoutColon } from '@/ui/label'
 import { reenter, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
 
@@ -84,7 +85,7 @@ export function newsIn(record: Row, source: Source, overlay?: Overlay): string[]
   const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
   const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))
   const worded = (verb: string) => (each: ShownText) => {
-    const label = each[0].replace(/[:：]\s*$/, '')
+    const label = withoutColon(each[0])
     return `${label && `${label}：`}${verb}${quoted(String(each[1]))}`
   }
   return [...new Set([...added.map(worded('现在是')), ...removed.map(worded('不再有'))])]
