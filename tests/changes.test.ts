@@ -56,7 +56,7 @@ test('a negotiation goes from link to link, each offered once it is approved and
   expect(await foreign.textContent()).not.toContain(works)
   await foreign.getByRole('searchbox').fill(home)
   await during(page.waitForResponse(callTo(getConEnisList.path)), () => page.keyboard.press('Enter'))
-  await page.getByText('暂无数据').waitFor()
+  await page.getByText(`没有找到“${home}”`).waitFor()
 
   await actAs(page, 'demo')
   const enbBudget = String(Date.now())

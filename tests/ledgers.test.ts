@@ -33,7 +33,7 @@ test('a record joins its ledger when it is approved, and the details show the ro
 
   const before = await openScreen(page, `${directory}/index`)
   await find(page, before, own.pName)
-  await before.getByText('暂无数据').waitFor()
+  await before.getByText(`没有找到“${own.pName}”`).waitFor()
 
   await approve(page, mrId)
   await actAs(page, 'demo')

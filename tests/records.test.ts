@@ -52,6 +52,23 @@ test('a search shows its hits from the first, and a failed one no former rows', 
   await cards(page).first().waitFor()
 })
 
+test('a search without a hit names what it was for, also once the search bar is empty', async () => {
+  const page = await openList()
+  const bar = front(page).getByRole('searchbox')
+  await search(front(page), '没有的项目')
+  await front(page).getByText('没有找到“没有的项目”').waitFor()
+
+  await bar.focus()
+  await front(page).locator('.van-field__clear').tap()
+  expect(await bar.inputValue()).toBe('')
+  await bar.fill('别的')
+  await front(page).getByText('没有找到“没有的项目”').waitFor()
+
+  await answering(page, 'getDesignConceptList', { success: true, data: [] })
+  await search(front(page), '')
+  await front(page).getByText('暂无数据').waitFor()
+})
+
 test('a list below a form that has sent something shows it, and keeps its place', async () => {
   const page = await enter()
   const directory = 'pageH/OA/WorkOrder'

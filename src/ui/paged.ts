@@ -7,6 +7,8 @@ export interface Paged<Row = any> {
   rows: ShallowRef<Row[]>
   /** The text in the search bar. It takes effect only at `search`. */
   text: Ref<string>
+  /** What the last search was for, also after the search bar was emptied. `PagedList` sets it. */
+  soughtFor?: string
   /** The rows shown are those of a search. */
   searched: Ref<boolean>
   waiting: Ref<Moment | ''>
