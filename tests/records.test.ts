@@ -69,6 +69,17 @@ test('a search without a hit names what it was for, also once the search bar is 
   await front(page).getByText('暂无数据').waitFor()
 })
 
+test('the unit that an amount is typed in stands behind it', async () => {
+  const page = await enter()
+  const shown = async (path: string, field: string) => {
+    const form = await openScreen(page, path)
+    return form.locator(`[data-field="${field}"]`).innerText()
+  }
+  expect(await shown('pageB/QS/ViolationPunishment/update', 'vpLd')).toMatch(/^违约金金额：\s*元$/)
+  const plan = 'pageA/InvestmentControl/InvestmentControlmanageMl/update'
+  expect(await shown(plan, 'icmInvestmentEstimation')).toMatch(/\s万元$/)
+})
+
 test('a list below a form that has sent something shows it, and keeps its place', async () => {
   const page = await enter()
   const directory = 'pageH/OA/WorkOrder'

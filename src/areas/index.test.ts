@@ -2,8 +2,9 @@ import { existsSync } from 'node:fs'
 import { describe, expect, test, vi } from 'vitest'
 import { candidatesFor } from '@/navigation/registry'
 import { routes } from '@/navigation/route-table'
-import { screensOfArea, type Family, type ListDefinition, type Row } from '@/records'
+import { flat, screensOfArea, type Family, type ListDefinition, type Piece, type Row } from '@/records'
 import { allPieces, detailsFile, listsOf } from '@/records/family'
+import type { SingleField } from '@/records/form/field'
 import { fieldsOf } from '@/records/form/input'
 import { isEntry, keyOf } from '@/records/form/rules'
 import { useRows } from '@/records/list/rows'
@@ -176,6 +177,29 @@ describe('a family', () => {
       // The details show the name that the company had at the time.
       'PreProApproval: paConstructionUnitName, not paConstructionUnitNameHistory',
     ])
+  })
+
+  test('says in which unit an amount is typed, in its label or behind it', () => {
+    const amounts = new Set<unknown>()
+    const note = (lines: Piece[] = []) => {
+      for (const line of lines) if (Array.isArray(line) && line[2]?.amount) amounts.add(line[1])
+    }
+    const typed = (fields: SingleField[]): SingleField[] =>
+      fields.flatMap((field) => (field.kind === 'rows' ? typed(flat(field.fields)) : field))
+    for (const family of families) {
+      for (const { lines } of listsOf(family)) note(lines)
+      for (const piece of allPieces(family.details?.pieces)) note('lines' in piece ? piece.lines : [piece])
+      for (const field of fieldsOf(family.form)) if (field.kind === 'rows') note(field.lines)
+    }
+    const strays = families.flatMap(({ directory, form }) =>
+      typed(fieldsOf(form)).flatMap((field, index, all) => {
+        if (field.kind !== 'number' || !amounts.has(field.field) || field.unit || field.wan) return []
+        // A field without a label continues the one above.
+        const { label } = (field.label ? field : all[index - 1]) as typeof field
+        return /[(（]万?元[)）]/.test(label) ? [] : `${directory}: ${label} ${field.field}`
+      }),
+    )
+    expect(strays).toEqual([])
   })
 
   test('that a trials.ts names exists, and so do the tests that stand in for the family test', () => {

@@ -52,10 +52,15 @@ export const SecProcurementFiling = family({
         placeholder: '请选择项目类别',
       }),
       input.number('计划总投资：', 'pfPlannInvestment', {
+        unit: '元',
         required: '计划总投资不能为空！',
         placeholder: '请输入金额',
       }),
-      input.number('申报金额：', 'pfAmount', { required: '申报金额不能为空！', placeholder: '请输入金额' }),
+      input.number('申报金额：', 'pfAmount', {
+        unit: '元',
+        required: '申报金额不能为空！',
+        placeholder: '请输入金额',
+      }),
       input.text('资质要求：', 'pfQualification', { required: '资质要求不能为空！', placeholder: '请输入资质要求' }),
       input.dictionary('集团许可类型：', 'pfPermit', 'Tarvex_JTXKLX', {
         required: '集团许可类型不能为空！',

@@ -57,7 +57,11 @@ export const DesignProposalRegister = family({
         { ppFeasibilityUnitName: 'cName', ppFeasibilityUnitId: 'cId' },
         { screen: 'user' },
       ),
-      input.number('申报投资估算:', 'ppInvestment', { required: '申报投资估算不能为空！', mark: false }),
+      input.number('申报投资估算:', 'ppInvestment', {
+        unit: '元',
+        required: '申报投资估算不能为空！',
+        mark: false,
+      }),
       input.area('项目概况', 'ppRemark', { placeholder: '请输入项目概况' }),
       input.attachments('估算清单文件：', { relation: 'ppInvestmentFile', ids: 'ppInvestmentFileIds' }),
       input.attachments(),

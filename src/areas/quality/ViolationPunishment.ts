@@ -80,6 +80,7 @@ export const ViolationPunishment = family({
       }),
       input.text('页码编号', 'vpPageCode', { placeholder: '请输入页码编号' }),
       input.number('违约金金额：', 'vpLd', {
+        unit: '元',
         required: '违约金金额不能为空！',
         mark: false,
         placeholder: '请输入违约金金额',

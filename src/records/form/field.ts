@@ -98,7 +98,9 @@ export type Field =
       kind: 'number'
       /** iPhones then show the whole keyboard, since their number pad has no minus. */
       mayBeNegative?: boolean
-      /** Typed in 万元, stored in yuan. */
+      /** The unit that an amount is typed in, shown behind it. For an amount whose label doesn't name its unit. */
+      unit?: '元' | '万元'
+      /** Typed in 万元, stored in yuan. The `unit` follows from it. */
       wan?: boolean
       /** Input that isn't a number is refused, with the message of `required` or else "请输入数字". */
       strict?: boolean
