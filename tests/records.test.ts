@@ -80,6 +80,17 @@ test('the unit that an amount is typed in stands behind it', async () => {
   expect(await shown(plan, 'icmInvestmentEstimation')).toMatch(/\s万元$/)
 })
 
+test("with the system's larger type a tick stays in its circle", async () => {
+  const page = await enter()
+  const form = await openScreen(page, 'pageM/EngineeringChange/ChangeFeeApply/update')
+  const ticks = form.locator('.van-radio__icon--checked .van-icon')
+  const circle = () => ticks.first().boundingBox()
+  expect(await circle()).toMatchObject({ width: 20, height: 20 })
+  // The larger type changes the text, but no length.
+  await page.addStyleTag({ content: '.van-icon::before { font-size: 200% }' })
+  expect(await circle()).toMatchObject({ width: 36, height: 36 })
+})
+
 test('a list below a form that has sent something shows it, and keeps its place', async () => {
   const page = await enter()
   const directory = 'pageH/OA/WorkOrder'
