@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { answer, cut, dateTime, day, dictionary, kept, month, orStored, text, yesNo } from './formats'
+import { answer, cut, dateTime, day, dictionary, kept, month, orStored, text, wholeDate, yesNo } from './formats'
 import type { Env, Format } from './types'
 
 const env: Env = { names: {}, config: {}, query: {}, state: {} }
@@ -8,18 +8,17 @@ const named: Env = { ...env, names: { A: { '01': '年初计划' } } }
 const unset = ['0001-01-01T00:00:00', '0001-01-01 00:00:00', '0001-01-01', '0001/1/1 0:00:00', -62135596800000]
 
 test.each<[string, Format]>([
-  ['a text', text],
-  ['a kept text', kept],
   ['a time', dateTime],
   ['a day', day],
   ['a month', month],
   ['a cut time', cut(10)],
+  ['a date as stored', wholeDate],
 ])('a date that was never set is empty as %s', (_, format) => {
   expect(unset.map((value) => format(value, {}, env))).toEqual(unset.map(() => ''))
 })
 
-test('a code that only begins like an unset date stays', () => {
-  expect(text('0001-01-01-7', {}, env)).toBe('0001-01-01-7')
+test('a name that looks like an unset date stays', () => {
+  for (const format of [text, kept]) expect(format('0001-01-02', {}, env)).toBe('0001-01-02')
 })
 
 test('a code reads as its word, or as it is stored where the dictionary lacks it', () => {

@@ -6,10 +6,8 @@ import type { Env, Format, Row } from './types'
 
 type Show = (value: any, row: Row, env: Env) => string | string[]
 
-const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format => {
-  const shown: Show = (value, row, env) => show(knownDate(value), row, env)
-  return Object.assign(shown, { kind, ...marks })
-}
+const format = (kind: string, show: Show, marks: Partial<Format> = {}): Format =>
+  Object.assign((...given: Parameters<Show>) => show(...given), { kind, ...marks })
 
 /** The default format. Null, undefined, 0 and false are shown as empty. */
 export const text = format('text', (value) => (value ? String(value) : ''))
@@ -21,6 +19,8 @@ const dated = (kind: string, pattern: string) => format(kind, (value) => dateTex
 export const dateTime = dated('dateTime', 'YYYY-MM-DD HH:mm:ss')
 export const day = dated('day', 'YYYY-MM-DD')
 export const month = dated('month', 'YYYY-MM')
+/** A date exactly as it is stored. */
+export const wholeDate = format('dateTime', (value) => String(knownDate(value) || ''))
 /** The first characters of a date as it is stored: `cut(10)` shows "2024-03-05T20:00:00Z" as "2024-03-05" anywhere. */
 export const cut = (length: number) => format(length > 10 ? 'dateTime' : 'day', (value) => writtenDate(value, length))
 

@@ -1,4 +1,4 @@
-import { dateTime, dictionary, input, kept, keptAmount, type Row } from '@/records'
+import { dateTime, dictionary, input, kept, keptAmount, wholeDate, type Row } from '@/records'
 import { createOrUpdateConVisaFee, getConVisaFeeByVfId, getConVisaFeeList } from './api'
 import { changeRecord } from './changeRecord'
 import { serverNumber } from './fields'
@@ -89,7 +89,7 @@ export const VisaFeeApply = changeRecord({
       input.lines(
         [
           ['工程联系单:', 'clTitle'],
-          ['现场计量时间:', 'vrTime'],
+          ['现场计量时间:', 'vrTime', wholeDate],
           ['现场计量地点:', 'vrPlace'],
           ['现场计量参加人员:', 'vrParticipant'],
         ],

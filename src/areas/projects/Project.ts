@@ -1,7 +1,18 @@
-import { amount, cut, dictionary, family, fundingSource, projectStage, text, wan, type Piece } from '@/records'
+import {
+  amount,
+  cut,
+  dictionary,
+  family,
+  fundingSource,
+  projectStage,
+  text,
+  wan,
+  wholeDate,
+  type Piece,
+} from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { getFiledLastChangeByKey } from '@/server/api/records'
-import { areaCards, flag, fundCards, hasOrNot, inUse, mainType, majorType, place, wholeDate } from './values'
+import { areaCards, flag, fundCards, hasOrNot, inUse, mainType, majorType, place } from './values'
 
 const date = cut(10)
 

@@ -1,6 +1,6 @@
-import { amount, cut, dateTime, dictionary, family, projectStage, projectType, written } from '@/records'
+import { amount, cut, dateTime, dictionary, family, projectStage, projectType, wholeDate, written } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
-import { areaCards, fundCards, hasOrNot, inUse, mainType, majorType, place, wholeDate } from './values'
+import { areaCards, fundCards, hasOrNot, inUse, mainType, majorType, place } from './values'
 
 const date = cut(10)
 /** Shows the stored value, except that true shows as "是", as in the other editions. */

@@ -1,4 +1,4 @@
-import { amount, dictionary, fundingSource, map, orStored, region, written, type Piece } from '@/records'
+import { amount, dictionary, fundingSource, map, orStored, region, type Piece } from '@/records'
 
 // Formats and cards that several editions of the project share.
 
@@ -12,9 +12,6 @@ export const hasOrNot = orStored(map({ true: '有', 1: '有', false: '无', 0: '
 export const inUse = map({ 1: '可用', null: '禁用' })
 export const flag = map({ true: '是', null: '否' })
 export const unit = map({ '01': '平方米', '02': '立方米', '03': '千米', '04': '点位' })
-
-/** Shows a date exactly as it is stored. */
-export const wholeDate = written((value) => String(value || ''), 'dateTime')
 
 export const fundCards: Piece = {
   kind: 'cards',

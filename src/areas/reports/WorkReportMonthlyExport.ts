@@ -1,5 +1,5 @@
 import { implementer } from '@/areas/projects/shared'
-import { amountOrZero, day, dictionary, family, oneIsYes, type Cell, type Env, type Row } from '@/records'
+import { amountOrZero, day, dictionary, family, oneIsYes, wholeDate, type Cell, type Env, type Row } from '@/records'
 import { sum } from '@/ui/decimal'
 
 const costs: [string, string][] = [
@@ -44,8 +44,8 @@ export const WorkReportMonthlyExport = family({
         pieces: [
           ['项目名称', 'pName'],
           ['项目概况', 'pOverview'],
-          ['建设起始年月~建设截至年月', 'pConsPeriod'],
-          ['建设截至年月', 'pPlanCompleteDate'],
+          ['建设起始年月~建设截止年月', 'pConsPeriod'],
+          ['建设截止年月', 'pPlanCompleteDate', wholeDate],
           ['实施状态', 'pImpState', dictionary('Tarvex_SSZT')],
           ['是否取得立项批复', 'pIsProjectApproval', oneIsYes],
           ['项目类别', 'pType', dictionary('Tarvex_XMLBJT')],

@@ -14,10 +14,9 @@ export const isEntry = (field: SingleField): field is EntryField =>
   !['heading', 'lines', 'component'].includes(field.kind)
 
 const isEmpty = (value: unknown) =>
-  value === undefined ||
-  value === null ||
-  String(knownDate(value)).trim() === '' ||
-  (Array.isArray(value) && !value.length)
+  value === undefined || value === null || String(value).trim() === '' || (Array.isArray(value) && !value.length)
+
+const isDate = ({ kind }: SingleField) => kind === 'day' || kind === 'month'
 
 /** What the record holds for a field. */
 function given(field: SingleField, record: Row) {
@@ -40,7 +39,7 @@ export function faultOf(field: SingleField, record: Row, env: FormEnv, action?: 
   if (record[halfTypedIn(field)]) return '有一条还没有添加，请先确定或取消'
   if (field.checkedOn && field.checkedOn !== action) return ''
   const value = field.checks ? record[field.checks] : given(field, record)
-  if (field.required && isEmpty(value)) return field.required
+  if (field.required && isEmpty(isDate(field) ? knownDate(value) : value)) return field.required
   const noNumber = field.kind === 'number' && !isEmpty(value) && !Number.isFinite(Number(value))
   if (noNumber && field.strict) return field.required || '请输入数字'
   const broken = field.rules?.find((rule) => !rule.test(value, record, env))
