@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { EnterApply } from '@/areas/materials/EnterApply'
 import { EnterInspection } from '@/areas/materials/EnterInspection'
+import { UseApply } from '@/areas/materials/UseApply'
 import { WitnessInspection } from '@/areas/materials/WitnessInspection'
 import { flat, type Family } from '@/records'
 import { keyOf } from '@/records/form/rules'
@@ -24,6 +25,7 @@ import {
   press,
   quiet,
   sampleOf,
+  search,
   storedRecord,
   submitForm,
 } from './drive'
@@ -149,4 +151,15 @@ test('a filter of the applications takes the place of the one before, and a cont
   expect(other).toEqual({ ...none, pId: id })
   expect(other.pId).not.toBe(pId)
   expect(await asked(() => press(screen, '清除项目名称'))).toEqual(none)
+})
+
+test('the applications for use are found by their project, which may be a sub-project', async () => {
+  const page = await enter()
+  const screen = await openScreen(page, `${UseApply.directory}/index`)
+  const project = (await screen.locator('article h3').last().innerText()).trim()
+  await press(screen, /项目名称/)
+  const offered = popupWith(page, '.choice')
+  await search(offered, project)
+  await offered.locator('article', { hasText: project }).click()
+  await expect.poll(async () => new Set(await screen.locator('article h3').allInnerTexts())).toEqual(new Set([project]))
 })

@@ -1,8 +1,11 @@
-import { cut, family, text } from '@/records'
+import { defineAsyncComponent, h } from 'vue'
+import { cut, family, text, type Place } from '@/records'
 import { getMeEnterApplyByEaId, getMeUseApplyList } from './api'
 import { applicationDetails, appliedLines } from './delivery'
 
 const none = () => '暂无记录'
+
+const ApplyFilters = defineAsyncComponent(() => import('./ApplyFilters.vue'))
 
 /** The details show the entry application ("进场报审") that is released for use, and that record goes to approval. */
 export const UseApply = family({
@@ -12,8 +15,8 @@ export const UseApply = family({
   key: 'eaId',
   list: {
     load: getMeUseApplyList,
-    search: 'pId',
-    placeholder: '请输入项目ID',
+    // The endpoint finds only a project's id, which nobody knows. So the project is chosen instead of typed.
+    above: (given: { list: Place }) => h(ApplyFilters, { ...given, projectOnly: true }),
     title: 'pName',
     lines: [
       ['合同名称：', 'conName'],
