@@ -44,7 +44,7 @@ export const ConAcceptance02 = acceptanceStage({
     ['实际完工日期', 'caActualEndDate', cut(10)],
     {
       kind: 'cards',
-      heading: '参见单位',
+      heading: '参建单位',
       rows: 'compAccepCompanys',
       lines: [
         ['单位名称：', 'cName'],

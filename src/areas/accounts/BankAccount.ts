@@ -52,7 +52,7 @@ export const BankAccount = family({
       input.text('收款账号', 'baNu', { required: '收款账号不能为空！' }),
       input.text('收款账户开户行：', 'baBank', { required: '收款账户开户行不能为空！', mark: false }),
       input.text('开户行行名：', 'baBankName', { required: '开户行行名不能为空！', mark: false }),
-      input.text('开户行行号：', 'baBankNu', { required: '开户行行名不能为空！', mark: false, inputmode: 'numeric' }),
+      input.text('开户行行号：', 'baBankNu', { required: '开户行行号不能为空！', mark: false, inputmode: 'numeric' }),
       input.attachments(),
     ],
     submit: { projectid: 'ALL', fileKey: 'filseId', flowid: true, opinion: 'required' },

@@ -89,7 +89,7 @@ export const BankAccountChange = family({
       input.project({ required: '项目名称不能为空！', picker: { bareBelow: true } }),
       input.contract('合同名称', { conName: 'conName', conId: 'conId' }, { required: '合同名称不能为空！' }),
       ...before('原专用账户', oldSpecial),
-      ...after('新专用用户', newSpecial),
+      ...after('新专用账户', newSpecial),
       ...before('原工人工资账户', oldWage),
       ...after('新工人工资账户', newWage),
       input.upload(),

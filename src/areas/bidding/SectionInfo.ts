@@ -153,7 +153,7 @@ export const SectionInfo_Bj = family({
     save: createOrUpdateSecInfo,
     fields: [
       input.project({ required: '项目不能为空！' }),
-      input.text('招标项目名称', 'secName', { required: '标段名称不能为空！', mark: false }),
+      input.text('招标项目名称', 'secName', { required: '招标项目名称不能为空！', mark: false }),
       input.dictionary('采购类型', 'secPurchaseType', 'Tarvex_CGLX', {
         required: '采购类型不能为空！',
         placeholder: '请选择采购类型',
@@ -163,7 +163,7 @@ export const SectionInfo_Bj = family({
         placeholder: '请选择采购方式',
       }),
       input.company('需求部门', tenderee, { placeholder: '请选择需求部门' }),
-      input.area('资质建议', 'secScale', { required: '资质要求不能为空！', placeholder: '请输入资质建议' }),
+      input.area('资质建议', 'secScale', { required: '资质建议不能为空！', placeholder: '请输入资质建议' }),
       input.area('其他', 'secRemark', { placeholder: '请输入其他' }),
       input.attachments('招标需求文档（请勿上传内部呈批件）：'),
     ],

@@ -76,7 +76,7 @@ export const ChangeFeeApply = changeRecord({
           required: '变更事项申请不能为空！',
           mark: false,
           checks: 'ecId',
-          placeholder: '选择变更申请事项选择',
+          placeholder: '请选择变更申请事项',
           button: '请选择',
         },
       ),

@@ -1,4 +1,5 @@
 import { input, noOrYesText, type Field } from '@/records'
+import { withoutColon } from '@/ui/label'
 import { specialAccount, type Account } from './values'
 
 // The fields that the forms of all kinds of contract share. The agent-construction form words some labels differently.
@@ -78,7 +79,7 @@ export const biddingMethod = (label = '招标方式：') =>
 export const vatRate = input.number('合同增值税税率(%)：', 'conVatRate')
 
 export const partyA = (label = '甲方单位：') =>
-  input.company(label, { conPartyAName: 'cName', conPartyAId: 'cId' }, { required: '甲方单位不能为空！' })
+  input.company(label, { conPartyAName: 'cName', conPartyAId: 'cId' }, { required: `${withoutColon(label)}不能为空！` })
 
 export const otherPartyA = (label = '其他甲方单位：', rest = {}) =>
   input.company(label, { conPartyAOtherName: 'cName', conPartyAOtherId: 'cId' }, rest)

@@ -24,7 +24,7 @@ export const Result = family({
       ['结果下发时间：', 'rDeliveryTime', cut(10)],
       ['签收人：', 'rSignUname'],
       ['签收时间：', 'rSignTime', cut(10)],
-      ['牵收意见：', 'rSignContent'],
+      ['签收意见：', 'rSignContent'],
     ],
   },
   details: {

@@ -71,7 +71,7 @@ export const InvestmentControlmanageMl = family({
         placeholder: '请选择专业类别',
       }),
       money('年度需投入资金(万元)：', 'icmInvestmentFundsY', '请填写年度需投入资金'),
-      money('总投资估算(万元)：', 'icmInvestmentEstimation', '请填写总投资预算'),
+      money('总投资估算(万元)：', 'icmInvestmentEstimation', '请填写总投资估算'),
       money('年度计划完成投资(万元)：', 'icmCompleteYnvestmentY', '请填写年度计划完成投资'),
       input.attachments('相关附件：'),
     ],

@@ -34,12 +34,12 @@ const repair: Piece[] = [
 const type = input.dictionary('维保类型', 'mrType', 'Tarvex_WBLX', { placeholder: '请选择维保类型' })
 
 const reportAndDispatch = [
-  input.text('保修业主/人员姓名：', 'mrReportUname'),
+  input.text('报修业主/人员姓名：', 'mrReportUname'),
   input.text('联系电话', 'mrReportTel', { inputmode: 'tel' }),
   input.text('具体地址', 'mrAddress'),
   input.day('报修时间', 'mrReportTime', { placeholder: '请选择报修时间' }),
   input.user('派单人员', { mrDispatchUname: 'uName', mrDispatchUid: 'uId' }, { picker: 'any' }),
-  input.area('问题描述', 'mrProblem', { placeholder: '请输入备注' }),
+  input.area('问题描述', 'mrProblem', { placeholder: '请输入问题描述' }),
   input.day('派单时间', 'mrDispatchTime', { placeholder: '请选择派单时间' }),
   input.user('维修人员', { mrRepairUname: 'uName', mrRepairUid: 'uId' }, { picker: 'any' }),
 ]
@@ -76,7 +76,7 @@ export const MaintenanceRecord = family({
       input.company('单位名称', { mrCName: 'cName', mrCId: 'cId' }),
       type,
       ...reportAndDispatch,
-      input.area('维修人员工作反馈：', 'mrRepairFeedback', { placeholder: '请输入备注' }),
+      input.area('维修人员工作反馈：', 'mrRepairFeedback', { placeholder: '请输入工作反馈' }),
       position,
       input.number('费用(元)', 'mrCost'),
       photosBefore,
@@ -95,7 +95,7 @@ export const MaintenanceRecord_QRTZ = family({
   list: {
     ...MaintenanceRecord.list!,
     search: 'mrReportUname',
-    placeholder: '请输入保修业主/人员姓名',
+    placeholder: '请输入报修业主/人员姓名',
     title: 'mrType',
     titleFormat: typeName,
     lines: [

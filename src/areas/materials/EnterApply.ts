@@ -41,7 +41,7 @@ const materials = input.rows('材料设备清单：', 'applyDtls', {
     input.text('统一信用代码', 'eadSupplierCode', asked('请输入统一信用代码')),
     input.text('供货单号', 'eadSupplyOrderNo', asked('请输入供货单号')),
     input.text('批号', 'eadBatchNumber', asked('请输入生产批号')),
-    input.day('供货单日期', 'eadSupplyOrderNoDate', { required: '请选择供应商日期', mark: false }),
+    input.day('供货单日期', 'eadSupplyOrderNoDate', { required: '请选择供货单日期', mark: false }),
     input.day('出厂日期', 'eadProductDate', { required: '请选择出厂日期', mark: false }),
     input.text('生产地址', 'eadProductionAddress', asked('请输入生产地址')),
     input.area('备注：', 'eadRemark', { placeholder: '请输入备注' }),

@@ -73,7 +73,7 @@ export const GanttPlan = family({
           input.user('责任人：', { taskUid: 'uId', taskUname: 'uName' }),
           input.day('任务开始时间', 'taskStartDate', { placeholder: '任务开始时间' }),
           input.day('任务完成时间', 'taskEndDate', { placeholder: '任务完成时间' }),
-          input.area('要求成果：', 'taskDoc', { placeholder: '请输入备注' }),
+          input.area('要求成果：', 'taskDoc', { placeholder: '请输入要求成果' }),
           input.choice('优先级：', 'taskPriority', ['正常', '低优先级', '高优先级']),
           input.choice('状态：', 'taskState', noOrYes),
         ],

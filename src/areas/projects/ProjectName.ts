@@ -37,7 +37,7 @@ export const ProjectName = family({
     fields: [
       input.project({ taken: { pId: 'pId', pcnOldName: 'pName' }, picker: { flat: true }, required: '项目不能为空！' }),
       input.text('项目新名称', 'pcnNewName', { required: '新项目名称不能为空！', mark: false }),
-      input.area('修改原因', 'pcnModifyReason', { required: '修改圆心不能为空！', placeholder: '请输入修改原因' }),
+      input.area('修改原因', 'pcnModifyReason', { required: '修改原因不能为空！', placeholder: '请输入修改原因' }),
       input.attachments(),
     ],
     // The details show `pcnAttachment` as the proof, so the form's attachments are stored there too.

@@ -24,7 +24,7 @@ const traced = { changes: true }
 /** The card's lines, shared with the list of project changes. */
 export const cardLines: Cell[] = [
   ['项目编码：', 'pCode'],
-  ['全过程资管单位：', 'pCompetentDepartmentName'],
+  ['全过程咨管单位：', 'pCompetentDepartmentName'],
   ['使用单位：', 'pUseUnit'],
   ['项目类别（集团）：', 'pType', dictionary('Tarvex_XMLBJT')],
   ['实施状态：', 'pImpState', implementation],

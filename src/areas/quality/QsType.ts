@@ -18,7 +18,7 @@ export const QsType = family({
       ['排序号：', 'qstSort'],
       ['安全检查评价项目：', 'qstItem', evaluationItem],
       ['创建人：', 'qstCreateUname'],
-      ['创建人时间：', 'qstCreateTime', dateTime],
+      ['创建时间：', 'qstCreateTime', dateTime],
       ['状态：', 'qstState', usable],
     ],
     below: { screen: 'QsTypeDetails', filter: ({ qstId }) => ({ parentId: qstId }), named: true },

@@ -35,7 +35,7 @@ const periods: Period[] = [
     noun: '日报',
     card: [['日期：', 'wrDate', day]],
     rows: [['时间', 'wrDate', day]],
-    fields: [title, input.day('时间', 'wrDate', { required: '时间不能为空', placeholder: '请开始时间' })],
+    fields: [title, input.day('时间', 'wrDate', { required: '时间不能为空', placeholder: '请选择时间' })],
     reporterMarked: true,
   },
   {

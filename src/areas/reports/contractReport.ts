@@ -2,8 +2,11 @@ import { defineAsyncComponent } from 'vue'
 import {
   cut,
   input,
+  kept,
+  suffix,
   withColons,
   type Cell,
+  type Env,
   type Family,
   type Field,
   type FormDefinition,
@@ -82,8 +85,11 @@ export const temperatures = input.component(
   { initial: { wrTemperatureHigh: '', wrTemperatureLow: '' } },
 )
 
-/** The day's temperatures, as in "5℃/0℃". Uses `??` so that zero degrees is shown. */
+/** The day's temperatures, as in "5℃/0℃", or '' if none was entered. */
 export const highAndLow =
   (unit = '') =>
-  (report: Row) =>
-    `${report.wrTemperatureHigh ?? ''}${unit}/${report.wrTemperatureLow ?? ''}${unit}`
+  (report: Row, env: Env) => {
+    const { wrTemperatureHigh, wrTemperatureLow } = report
+    const degrees = [wrTemperatureHigh, wrTemperatureLow].map((value) => suffix(unit, kept)(value, report, env))
+    return degrees.some(Boolean) ? degrees.join('/') : ''
+  }

@@ -16,7 +16,7 @@ export const SectionBrightMoon = family({
       ['清标开始时间', 'sbmStartTime', cut(10)],
       ['清标结束时间', 'sbmEntTime', cut(10)],
       { kind: 'files', label: '清标报告', relation: 'sbmBidClearanceReport' },
-      { kind: 'files', label: '清表小组名单', relation: 'sbmListBidClearingTeams' },
+      { kind: 'files', label: '清标小组名单', relation: 'sbmListBidClearingTeams' },
       { kind: 'files', label: '承包单位资料', relation: 'sbmContractorInformation' },
     ],
     task: handOver('清标', 'SectionBrightMoon'),

@@ -28,7 +28,7 @@ export const SectionOpenResult = family({
       ...tenderedSection,
       ['公告平台', 'orBulletinPlatform'],
       period('公告时间', 'orBulletinStart', 'orBulletinEnd'),
-      ['开标时间/报价截至时间', 'orOpenDate', dateTime],
+      ['开标时间/报价截止时间', 'orOpenDate', dateTime],
       ['报名人数', 'orApplyNum'],
       ['有效报价人数', 'orValidQuote'],
       ['第一候选人', 'orCandidateOne'],
