@@ -122,6 +122,13 @@ test('a first login leads to a new password, and the old one is forgotten', asyn
   const page = await openClient()
   await typeLogin(page, 'newcomer')
   await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
+  // Whoever doesn't know the old password can leave, also for good.
+  await page.getByPlaceholder('原密码').focus()
+  await press(page, '退出登录')
+  await at(page, 'pages/Login/index')
+  await page.reload()
+  await press(page, '登录')
+
   await changePassword(page, 'Demo@2025', 'Demo2027', 'Demo2028')
   for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败'])
     await page.getByText(fault).waitFor()
