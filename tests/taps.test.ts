@@ -337,6 +337,17 @@ test('a tap that meets a menu which has just changed opens nothing', async () =>
   expect(await pathInFront(page)).toBe('pages/Home/index')
 })
 
+test('a tap anywhere beside "选择" chooses the project', async () => {
+  const page = await enter()
+  const form = await openScreen(page, `${DesignConcept.directory}/update`)
+  await form.locator('[data-kind=project] button').click()
+  const project = front(page).locator('.project').nth(1)
+  const name = (await project.locator('h3').innerText()).replace('项目名称：', '')
+  await project.getByText('项目编码').click()
+  await at(page, `${DesignConcept.directory}/update`)
+  expect(await front(page).locator('[data-kind=project]').innerText()).toContain(name)
+})
+
 describe('a press that takes time', () => {
   test('is taken once, and nobody deletes the record that has just moved under the finger', async () => {
     const page = await enter()
