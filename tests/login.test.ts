@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import { DesignConcept } from '@/areas/design/DesignConcept'
 import { address, openClient } from './app'
-import { at, front, press, refuse, typeLogin } from './drive'
+import { at, fill, front, openFunction, popup, press, quiet, refuse, typeLogin } from './drive'
+import { clickPatiently } from './patience'
 
 async function scanCode(page: Page, code: string) {
   await press(page, '扫码')
@@ -77,4 +79,48 @@ test('the stored password is sent, but neither shown nor given to another server
   await scanCode(page, `demo#${address()}`)
   await press(page, '登录')
   await at(page, 'pages/Home/index')
+})
+
+test('a window whose account another one has logged out says so, and sends nothing until it is logged in again', async () => {
+  const page = await openClient()
+  await typeLogin(page, 'demo')
+  await openFunction(page, 'DesignConcept')
+  await press(page, '新建')
+  await fill(page, DesignConcept.form!.fields.slice(0, 2), { dcName: '不是同事的' })
+  await quiet(page)
+  const sent: string[] = []
+  page.on('request', (request) => request.headers().token && sent.push(request.url()))
+
+  const other = await page.context().newPage()
+  await clickPatiently(other)
+  await other.goto(address())
+  const logOut = async () => {
+    await other.locator('.van-tabbar').getByText('我的').click()
+    await press(other, '退出登录')
+  }
+  const notice = popup(page).getByText('陈晓峰已在其他窗口退出登录')
+  await logOut()
+  await notice.waitFor()
+  await typeLogin(other, 'demo')
+  await notice.waitFor({ state: 'hidden' })
+  await logOut()
+  await typeLogin(other, 'leader')
+  await at(other, 'pages/Home/index')
+
+  await notice.waitFor()
+  // As the Enter key would, or a window that has slept and doesn't know yet.
+  await front(page)
+    .getByText('保存', { exact: true })
+    .evaluate((button: HTMLElement) => button.click())
+  await page.waitForTimeout(500)
+  expect(sent).toEqual([])
+
+  await press(popup(page), '重新登录')
+  await at(page, 'pages/Login/index')
+  expect(await page.getByLabel('账号').inputValue()).toBe('demo')
+  await page.getByLabel('密码').fill('Demo@2026')
+  await press(page, '登录')
+  const form = await at(page, `${DesignConcept.directory}/update`)
+  expect(await form.locator('[data-field=dcName] input').inputValue()).toBe('不是同事的')
+  await popup(other).getByText('李建国已在其他窗口退出登录').waitFor()
 })

@@ -9,11 +9,13 @@ import {
   front,
   goBack,
   goHome,
+  holdBack,
   loseAnswer,
   loseRequest,
   openFunction,
   popup,
   press,
+  quiet,
   typeLogin,
 } from './drive'
 
@@ -35,8 +37,10 @@ test('the flat menu finds functions by name, and remembers those that are used',
 
   await search.fill(name)
   await card(page, 'Task').first().waitFor({ state: 'detached' })
-  await openFunction(page, 'DesignConcept')
+  // The tap is counted once the function is open.
+  await during(page.waitForResponse(/selectUserTap/), () => openFunction(page, 'DesignConcept'))
   await front(page).locator('.van-nav-bar__title', { hasText: name }).waitFor()
+  await quiet(page)
   await goBack(page)
   await search.fill('')
   await group(page, '常用功能').locator('[data-router="DesignConcept"]').waitFor()
@@ -52,6 +56,39 @@ test('the flat menu finds functions by name, and remembers those that are used',
     .locator('.van-nav-bar__title', { hasText: `项目管理云平台 ${title}` })
     .waitFor()
   await card(page, 'TaskProcess').waitFor()
+})
+
+test('the functions used most keep their places, however late it is known that they have others', async () => {
+  const page = await enter('leader')
+  const used = (...routers: string[]) =>
+    answerWith(
+      page,
+      '**/selectUserTap*',
+      routers.map((routerCode, index) => ({ routerCode, tapTime: 9 - index })),
+    )
+  const places = () =>
+    group(page, '常用功能')
+      .locator('[data-router]')
+      .evaluateAll((all: HTMLElement[]) => all.slice(2).map(({ dataset }) => dataset.router))
+
+  await used('DesignConcept', 'ServiceContract', 'BankAccount')
+  await goHome(page)
+  await expect.poll(places).toEqual(['DesignConcept', 'ServiceContract', 'BankAccount'])
+
+  await used('ContactList', 'ServiceContract', 'DesignConcept')
+  const counted = await holdBack(page, '**/selectUserTap*')
+  const openAndReturn = async () => {
+    await card(page, 'ServiceContract').first().click()
+    await front(page).locator('.van-nav-bar').waitFor()
+    await goBack(page)
+    await at(page, 'pages/Home/index')
+  }
+  await openAndReturn()
+  counted()
+  await quiet(page)
+  expect(await places()).toEqual(['DesignConcept', 'ServiceContract', 'BankAccount'])
+  await openAndReturn()
+  expect(await places()).toEqual(['DesignConcept', 'ServiceContract', 'ContactList'])
 })
 
 test('the grouped menu has tabs, badges, and neither search nor scan', async () => {
@@ -85,6 +122,13 @@ test('a first login leads to a new password, and the old one is forgotten', asyn
   const page = await openClient()
   await typeLogin(page, 'newcomer')
   await page.getByText('首次登录或密码过期，请先修改密码，否则系统无法正常使用').waitFor()
+  // Whoever doesn't know the old password can leave, also for good.
+  await page.getByPlaceholder('原密码').focus()
+  await press(page, '退出登录')
+  await at(page, 'pages/Login/index')
+  await page.reload()
+  await press(page, '登录')
+
   await changePassword(page, 'Demo@2025', 'Demo2027', 'Demo2028')
   for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败'])
     await page.getByText(fault).waitFor()

@@ -19,6 +19,7 @@ import {
   fill,
   front,
   goBack,
+  goHome,
   holdBack,
   openScreen,
   openTask,
@@ -306,18 +307,46 @@ test('quick taps on the same control, on its neighbour and elsewhere all count, 
   expect(await button(lines, '删除').count()).toBe(0)
 })
 
-/** Begins to watch the list's first row, and gives a function for the time at which it has taken another record. */
-async function watchRows(list: Locator): Promise<() => Promise<number>> {
-  const watch = await list
-    .locator('article')
-    .first()
-    .evaluateHandle((row) => ({
-      moved: new Promise<number>((moved) => {
-        new MutationObserver(() => moved(Date.now())).observe(row, { attributeFilter: ['data-id'] })
-      }),
-    }))
+/** Begins to watch a row, and gives a function for the time at which it has taken another record. */
+async function watchId(row: Locator): Promise<() => Promise<number>> {
+  const watch = await row.evaluateHandle((row) => ({
+    moved: new Promise<number>((moved) => {
+      new MutationObserver(() => moved(Date.now())).observe(row, { attributeFilter: ['data-id'] })
+    }),
+  }))
   return () => watch.evaluate(({ moved }) => moved)
 }
+
+test('a tap that meets a menu which has just changed opens nothing', async () => {
+  const page = await enter('leader')
+  await goHome(page)
+  await quiet(page)
+  await page.route('**/getUserVueRoute*', async (route) => {
+    const answer = await (await route.fetch()).json()
+    return route.fulfill({ json: { ...answer, data: answer.data.slice(1) } })
+  })
+  const answer = await holdBack(page, '**/getUserVueRoute*')
+  await openScreen(page, `${DesignConcept.directory}/index`)
+  await goBack(page)
+  const home = await at(page, 'pages/Home/index')
+  const [spot, session] = [await spotOf(home.locator('[data-router]').nth(1)), await page.context().newCDPSession(page)]
+  const moved = await watchId(home.locator('.home'))
+  answer()
+  await touchAt(session, spot, (await moved()) + 100)
+  await quiet(page)
+  expect(await pathInFront(page)).toBe('pages/Home/index')
+})
+
+test('a tap anywhere beside "选择" chooses the project', async () => {
+  const page = await enter()
+  const form = await openScreen(page, `${DesignConcept.directory}/update`)
+  await form.locator('[data-kind=project] button').click()
+  const project = front(page).locator('.project').nth(1)
+  const name = (await project.locator('h3').innerText()).replace('项目名称：', '')
+  await project.getByText('项目编码').click()
+  await at(page, `${DesignConcept.directory}/update`)
+  expect(await front(page).locator('[data-kind=project]').innerText()).toContain(name)
+})
 
 describe('a press that takes time', () => {
   test('is taken once, and nobody deletes the record that has just moved under the finger', async () => {
@@ -336,7 +365,7 @@ describe('a press that takes time', () => {
     expect(await list.locator('[data-running]').count()).toBe(1)
 
     const [spot, session] = [await spotOf(deletions.nth(1)), await page.context().newCDPSession(page)]
-    const moved = await watchRows(list)
+    const moved = await watchId(list.locator('article').first())
     answer()
     await touchAt(session, spot, (await moved()) + 100)
     await quiet(page)

@@ -29,7 +29,7 @@ vi.mock('@/phone/store', () => ({ store: { get: (key: string) => stored[key] } }
 vi.mock('@/navigation/stack', () => ({
   top: { value: { on: (_: string, closed: () => void) => (screen.close = closed) } },
 }))
-vi.mock('./session', () => ({ logInAgain, sessionNow: () => stored.token }))
+vi.mock('./renewal', () => ({ logInAgain, sessionNow: () => stored.token }))
 vi.mock('@/settings', async (original) => {
   const actual = await original<typeof import('@/settings')>()
   return { ...actual, settings: { ...actual.settings, internalFileService: 'http://10.0.0.1:9000' } }

@@ -8,7 +8,7 @@ import { openTab } from '@/phone/tab'
 import { contains, settings } from '@/settings'
 import { toast, whileLoading } from '@/ui/feedback'
 import { Refusal } from './errors'
-import { logInAgain, sessionNow } from './session'
+import { logInAgain, sessionNow } from './renewal'
 
 /** A file row of the platform's file service. */
 export interface FileRecord {

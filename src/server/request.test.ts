@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { notice } from '@/ui/feedback'
+import { here } from './account'
 import { Cancelled, NoAnswer, NotSent, Refusal } from './errors'
 import { post, request, requestMap } from './request'
-import { logIn, logInAgain, logOut, sessionNow } from './session'
+import { logInAgain, sessionNow } from './renewal'
+import { logIn, logOut } from './session'
 
 const kept = vi.hoisted(() => new Map<string, unknown>())
 const relaunch = vi.hoisted(() => vi.fn(async () => {}))
@@ -39,6 +41,7 @@ async function platform(address: string, { headers, body }: { headers: Record<st
 
 beforeEach(() => {
   kept.clear()
+  here.login = undefined
   for (const [key, value] of Object.entries({
     url: 'http://platform',
     token: 'old',

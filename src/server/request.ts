@@ -1,6 +1,6 @@
 import { store } from '@/phone/store'
 import { Refusal } from './errors'
-import { renewSession, sessionNow } from './session'
+import { renewSession, sessionNow } from './renewal'
 import { accepted, reach, send, type Accepted, type RequestRecord, type TransportAnswer } from './transport'
 
 /** Whether a response says that the session has expired. */
@@ -18,7 +18,10 @@ export async function request(record: RequestRecord): Promise<TransportAnswer> {
 }
 
 /** A request to the platform's map service, which runs on the bound server's host at another port. */
-export const requestMap = (record: RequestRecord) => send(store.get('url').replace(':8085', ':7250'), record)
+export async function requestMap(record: RequestRecord) {
+  sessionNow()
+  return send(store.get('url').replace(':8085', ':7250'), record)
+}
 
 /**
  * A server endpoint as a function. It gives the answer's data, or throws a `Refusal`, `NotSent` or `NoAnswer`.

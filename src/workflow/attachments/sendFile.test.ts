@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { store } from '@/phone/store'
-import { renewSession } from '@/server/session'
+import { renewSession } from '@/server/renewal'
 import { sendFile } from './sendFile'
 
 vi.mock('@/phone/store')
-vi.mock('@/server/session')
+vi.mock('@/server/renewal')
 
 let answers: { status?: number; response: unknown }[]
 let calls: { address: string; headers: Record<string, string>; form: FormData }[]

@@ -4,7 +4,7 @@ import { upload } from '@/phone/upload'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { isTokenError } from '@/server/request'
-import { renewSession, sessionNow } from '@/server/session'
+import { renewSession, sessionNow } from '@/server/renewal'
 import { tokenHeaders } from '@/server/transport'
 
 export interface Sending {
