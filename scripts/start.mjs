@@ -29,9 +29,12 @@ if (host !== '127.0.0.1' && host !== 'localhost') {
     .flat()
     .filter(({ family, internal }) => family === 'IPv4' && !internal)
   for (const { address } of addresses) {
-    const phone = `demo#http://${address}:${port}`
-    console.log(
-      `\nFor a phone in the same network: ${phone}\n${await qrcode.toString(phone, { type: 'terminal', small: true })}`,
-    )
+    const client = `http://${address}:${port}`
+    const code = `demo#${client}`
+    console.log(`
+On a phone in the same network
+Client      ${client}
+Login code  ${code}
+${await qrcode.toString(code, { type: 'terminal', small: true })}`)
   }
 }

@@ -18,16 +18,6 @@ addEventListener('unhandledrejection', (event) => {
   report(event.reason)
 })
 
-// The bundler requests a style sheet only once. If that fails, it is requested again until it loads, at growing
-// intervals because the file may be gone for good.
-const styleLost = ({ target }: Event) => {
-  if (!(target instanceof HTMLLinkElement) || target.rel !== 'stylesheet') return
-  const pause = Number(target.dataset.pause ?? 500)
-  target.dataset.pause = String(Math.min(pause * 2, 60_000))
-  setTimeout(() => target.replaceWith(target.cloneNode()), pause)
-}
-addEventListener('error', styleLost, true)
-
 // The app is mounted only when its first screen is ready, so that it renders once. The rest of the start-up waits
 // until that screen has been painted; a timer alone may fire before the frame.
 async function start() {

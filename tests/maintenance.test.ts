@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import { createOrUpdateMaintenanceRecord } from '@/areas/maintenance/api'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
-import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import {
   at,
   decide,

@@ -1,7 +1,8 @@
+import type { Locator } from 'playwright-core'
 import QRCode from 'qrcode'
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
-import { enter, goHome, openFunction, press } from './drive'
+import { enter, front, goHome, openFunction, openScreen, press } from './drive'
 
 test('a picture of the login code binds the client, after one that can’t be read', async () => {
   const page = await openClient({ bound: false })
@@ -40,4 +41,39 @@ test('the browser’s back button closes one thing at a time, and leaves from a 
 
   await back()
   await page.waitForURL('about:blank')
+})
+
+test('the line being typed stays above the keyboard, and a long text stands still when it is left', async () => {
+  const page = await enter()
+  await page.setViewportSize({ width: 390, height: 500 })
+  await openScreen(page, 'pageA/Supervision/SupWorkReportDaily/update')
+  const text = front(page).locator('textarea').last()
+  const scroller = front(page).locator('.scroller')
+  const end = async (part: Locator) => part.evaluate((element) => element.getBoundingClientRect().bottom)
+  await text.click()
+  for (let line = 0; line < 20; line++) {
+    await page.keyboard.insertText('三层梁板今天浇筑完毕，质量合格。')
+    await expect.poll(() => end(text)).toBeLessThanOrEqual(await end(scroller))
+  }
+  const place = () => scroller.evaluate((element) => element.scrollTop)
+  const before = await place()
+  await text.evaluate((element: HTMLTextAreaElement) => element.setSelectionRange(310, 310))
+  await page.keyboard.insertText('已')
+  await text.blur()
+  await page.waitForTimeout(100)
+  expect(await place()).toBe(before)
+})
+
+test('a browser that blocks site data is told so', async () => {
+  const page = await openClient({ bound: false })
+  await page.addInitScript(() =>
+    Object.defineProperty(window, 'localStorage', {
+      get() {
+        throw new DOMException('Access is denied for this document.', 'SecurityError')
+      },
+    }),
+  )
+  // The page stops its own loading.
+  await page.reload({ waitUntil: 'commit' })
+  await page.getByText('浏览器禁止本网站保存数据').waitFor()
 })

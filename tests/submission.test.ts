@@ -124,6 +124,7 @@ test('a form that ends with the app comes back after the login with all that was
   page = await restart(page)
   const saved = sentTo(page, '/createOrUpdateDesignConcept')
   await at(page, `${directory}/update`)
+  await page.getByText('请核对附件是否齐全').waitFor()
   await press(page, '提交')
   await at(page, `${directory}/submit`)
   await front(page).getByPlaceholder('请输入办理意见').fill('请审核')

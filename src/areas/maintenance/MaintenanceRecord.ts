@@ -1,7 +1,6 @@
 import { store } from '@/phone/store'
 import { amountOrZero, cut, dateTime, day, dictionary, family, input, region, type Cell, type Piece } from '@/records'
-import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
-import { getMaintenanceRecordById, getMaintenanceRecordList } from './api'
+import { createOrUpdateMaintenanceRecord, getMaintenanceRecordById, getMaintenanceRecordList } from './api'
 import { projectAndContract } from './fields'
 
 const typeName = dictionary('Tarvex_WBLX')

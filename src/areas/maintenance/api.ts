@@ -14,3 +14,4 @@ export const createOrUpdateMaintenanceContact = post<string>(
 
 export const getMaintenanceRecordList = post('/pm/v1/maintenanceRecord/getMaintenanceRecordList')
 export const getMaintenanceRecordById = get('/pm/v1/maintenanceRecord/getMaintenanceRecordById')
+export const createOrUpdateMaintenanceRecord = post<string>('/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord')

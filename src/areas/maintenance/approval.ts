@@ -1,7 +1,7 @@
-import { createOrUpdateMaintenanceRecord } from '@/server/api/records'
 import type { ApprovalPart } from '@/workflow/approval/parts'
 import { photoIdsNow } from '@/workflow/approval/photos'
 import { idsOf } from '@/workflow/uploads'
+import { createOrUpdateMaintenanceRecord } from './api'
 import { afterPhotos } from './photos'
 import RepairPart from './RepairPart.vue'
 

@@ -12,6 +12,7 @@ export const getReportedPersonnelById = get('/pm/v1/OA/repPersonnel/getReportedP
 
 export const getPreProjectRegisterList = post('/pm/v1/projectRegister/getPreProjectRegisterList')
 export const getPreProjectRegisterById = post('/pm/v1/projectRegister/getPreProjectRegisterById')
+export const approvalPreProjectRegister = post('/pm/v1/projectRegister/approvalPreProjectRegister')
 
 export const getPreConstructionPermitList = post('/pm/v1/constructionPermit/getPreConstructionPermitList')
 export const getPreConstructionPermitById = get('/pm/v1/constructionPermit/getPreConstructionPermitById')

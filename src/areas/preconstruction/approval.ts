@@ -1,5 +1,5 @@
-import { approvalPreProjectRegister } from '@/server/api/records'
 import type { ApprovalPart } from '@/workflow/approval/parts'
+import { approvalPreProjectRegister } from './api'
 
 export default {
   followUp: {

@@ -7,8 +7,7 @@ import {
   type Row,
   type TaskDefinition,
 } from '@/records'
-import { createOrUpdateOaWorkReport } from '@/server/api/records'
-import { getOaWorkReportById, getOaWorkReportList } from './api'
+import { createOrUpdateOaWorkReport, getOaWorkReportById, getOaWorkReportList } from './api'
 
 interface WorkReport extends Omit<Family, 'key' | 'code' | 'list' | 'details' | 'form'> {
   /** Template code and task code. */

@@ -14,11 +14,8 @@ const choices = { ...ofUsers, ...others }
 test.each<[keyof typeof choices, Moment, string | undefined, object]>([
   ['users', 'first', undefined, active],
   ['users', 'search', '', { ...active, uName: '' }],
-  ['allUsers', 'first', undefined, { ...active, size: 1000 }],
-  ['allUsers', 'search', '李', { ...active, uName: '李' }],
   ['anyUsers', 'first', undefined, { page: 1, size: 10 }],
   ['anyUsers', 'search', '李', { page: 1, size: 10, uState: 1, uName: '李' }],
-  ['positionUsers', 'search', '李', { page: 1, size: 1000, uName: '李' }],
   ['companies', 'first', undefined, { page: 1, size: 10 }],
   ['companies', 'search', '三', { cName: '三' }],
   ['allCompanies', 'first', undefined, {}],

@@ -45,7 +45,7 @@ function describe({ record, shared }: Filling, upload?: Upload) {
   // A call under way may never be answered.
   const { press, doubt, first, chosenAt, template, uploading, ...progress } = { ...shared, ...shared.doubt }
   // Files that are still on their way will be lost.
-  const draft = { ...progress, uploadCut: !!uploading }
+  const draft = { ...progress, uploadCut: !!uploading || progress.uploadCut }
   if (!uploading || !upload) return { record, draft }
   const { relationID, files } = upload
   return {
@@ -107,6 +107,8 @@ export function keepWhileHidden(screen: Screen, form: Form, sheets: Record<strin
     () => {
       // A session that can't be renewed closes all screens at once. The files that were uploaded by then are kept too.
       if (!screen.closed) upload = uploadAbove(screen)
+      // Whoever uploads again has seen what was missing.
+      if (upload) for (const [, { shared }] of fillings) if (shared.uploading) shared.uploadCut = false
       if (kept) keep()
     },
   )

@@ -1,4 +1,4 @@
-import { GetUserList, GetUserPositionList } from '@/server/api/organisation'
+import { GetUserList } from '@/server/api/organisation'
 import type { Names } from '@/server/dictionary'
 import type { Api } from '@/server/request'
 import type { PageRequest } from '@/server/paged'
@@ -52,45 +52,24 @@ export function shown([, source, format]: Line, row: Row, names: Names = {}) {
   return format ? format(value, row, envOf(names)) : String(value || '')
 }
 
-const userCard = {
+// Choices for a popup. Each sets its own page size.
+
+/** Active users. */
+export const users: Choice = {
   search: '搜索姓名',
   title: 'uName',
   lines: [
     ['单位：', 'cName'],
     ['办公电话：', 'uTel'],
   ],
-} satisfies Partial<Choice>
-
-// Choices for a popup. Each sets its own page size.
-
-/** Active users. */
-export const users: Choice = {
-  ...userCard,
   load: GetUserList,
   request: ({ keyword }) => ({ page: 1, size: 100, uState: 1, uName: keyword }),
-}
-
-/** Active users, a thousand per page unless the user searches. No form offers it so far; it belongs to the set. */
-export const allUsers: Choice = {
-  ...users,
-  request: ({ keyword }) => ({ page: 1, size: keyword === undefined ? 1000 : 100, uState: 1, uName: keyword }),
 }
 
 /** Users of every state; a search finds the active ones. */
 export const anyUsers: Choice = {
   ...users,
   request: ({ keyword }) => ({ page: 1, size: 10, uState: keyword === undefined ? undefined : 1, uName: keyword }),
-}
-
-/** Users with their department and position. No form offers it so far; it belongs to the set. */
-export const positionUsers: Choice = {
-  ...userCard,
-  lines: [
-    ['部门：', 'dName'],
-    ['岗位：', 'pName'],
-  ],
-  load: GetUserPositionList,
-  request: ({ keyword }) => ({ page: 1, size: 1000, uName: keyword }),
 }
 
 // Choices for a full screen. They use the list's page and size.
