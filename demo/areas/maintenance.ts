@@ -1,6 +1,5 @@
-import type { Samples, Saved, World } from '../area'
+import type { Samples, World } from '../area'
 import { moment, type Dice } from '../records/random'
-import { keepOnly } from '../server/files'
 import { userByAccount } from '../server/people'
 
 const directory = 'pageC/Maintenance/MaintenanceRecord'
@@ -43,12 +42,6 @@ export const samples: Samples = {
   'pageC/Maintenance/MaintenanceContact': { words: { mcUnitType: ['02'] } },
 }
 
-export const saved: Saved = {
-  '/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord': ({ mrPicAfter, mrPicAfterIds }) => {
-    if (mrPicAfter && typeof mrPicAfterIds === 'string') keepOnly(mrPicAfter, mrPicAfterIds.split(','))
-  },
-}
-
 /** One repair waits for its repairer's report. */
 export function prepare({ records, flows }: World) {
   const { mrId } = records.add(directory, {
@@ -58,7 +51,6 @@ export function prepare({ records, flows }: World) {
     mrCost: '',
     mrRepairFeedback: '',
     mrPicAfter: '',
-    mrPicAfterIds: '',
     mrCreateUid: demo!.uId,
     mrCreateUname: demo!.uName,
   })
