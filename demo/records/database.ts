@@ -87,18 +87,20 @@ export class Database {
   }
 
   private settleLines(record: Row, recordKey: string, lines: Row[], key: string) {
-    lines.forEach((line, index) => {
+    const place = besideKey(key, 'Sort')
+    let last = 0
+    for (const line of lines.toReversed()) {
       line[key] ||= this.nextId()
       if (recordKey !== key) line[recordKey] = record[recordKey]
-      line[besideKey(key, 'Sort')] ||= lines.length - index
+      last = line[place] ||= last + 1
       line[besideKey(key, 'CreateTime')] ||= stamp()
       this.settle(line, key)
-    })
+    }
   }
 
   /** Where no definition names the lines' id, it is named like their other members: `cppId` beside `cppName`. */
   private keyOf(list: string, lines: Row[]): string {
-    const known = this.lineKeys.get(list)
+    const known = this.lineKeys.get(list) ?? ('id' in lines[0]! && 'id')
     if (known) return known
     const prefixes = Object.keys(lines[0]!).flatMap((member) => /^[a-z]+(?=[A-Z])/.exec(member)?.[0] ?? [])
     const count = (prefix: string) => prefixes.filter((other) => other === prefix).length
