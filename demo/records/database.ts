@@ -47,7 +47,7 @@ export class Database {
   write(row: Row, key: string, sent: Row, user: User): Row {
     for (const [member, value] of Object.entries(sent)) {
       if (value === null || member === key) continue
-      row[member] = isLines(value) ? this.replaced(row[member] ?? [], value, this.keyOf(member, value)) : value
+      row[member] = isLines(value) ? this.replaced(row[member] ?? [], value, this.keyOf(member, value, key)) : value
     }
     for (const [member, ids] of Object.entries(sent)) {
       const relation = row[relationOf(member)]
@@ -62,7 +62,7 @@ export class Database {
   settle(row: Row, key: string): Row {
     for (const [member, value] of Object.entries(row)) {
       if (relationOf(member) in row) delete row[member]
-      else if (isLines(value)) this.settleLines(row, key, value, this.keyOf(member, value))
+      else if (isLines(value)) this.settleLines(row, key, value, this.keyOf(member, value, key))
       else row[member] = this.held(member, value)
     }
     return row
@@ -99,13 +99,14 @@ export class Database {
   }
 
   /** Where no definition names the lines' id, it is named like their other members: `cppId` beside `cppName`. */
-  private keyOf(list: string, lines: Row[]): string {
-    const known = this.lineKeys.get(list) ?? ('id' in lines[0]! && 'id')
+  private keyOf(list: string, lines: Row[], recordKey: string): string {
+    const known = this.lineKeys.get(list)
     if (known) return known
     const prefixes = Object.keys(lines[0]!).flatMap((member) => /^[a-z]+(?=[A-Z])/.exec(member)?.[0] ?? [])
     const count = (prefix: string) => prefixes.filter((other) => other === prefix).length
-    const key = `${prefixes.sort((one, other) => count(other) - count(one))[0] ?? ''}Id`
-    // A chosen project or expert brings its own id, which isn't the line's.
-    return key === 'Id' || lines.some((line) => this.isRecord(line[key])) ? 'id' : key
+    const [prefix] = prefixes.toSorted((one, other) => count(other) - count(one))
+    const key = 'id' in lines[0]! || !prefix ? 'id' : `${prefix}Id`
+    // A chosen project or expert brings its own id, which isn't the line's: the lines of `srId` then have a `srdId`.
+    return lines.some((line) => this.isRecord(line[key])) ? `${withoutId(recordKey)}dId` : key
   }
 }
