@@ -70,7 +70,7 @@ test('after a refused submission a line is deleted without a question, and the o
   const eaCode = `JCBS-${Date.now()}`
   const page = await enter('liangchao')
   await openScreen(page, `${directory}/update`)
-  await fill(page, form!.fields, { eaCode, metId: '钢材' })
+  await fill(page, form!.fields, { eaCode, eaWitness: '是', metId: '钢材' })
   const materials = form!.fields.filter((field) => field.kind === 'rows')
   await fill(page, materials, { metId: '水泥' })
 
