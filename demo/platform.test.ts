@@ -140,14 +140,8 @@ describe('the records of a family', () => {
 })
 
 test('a save is kept as a database would keep it', async () => {
-  const { ask, token } = await as('demo')
+  const { ask } = await as('demo')
   const save = (survey: Row) => ask(`${directory}/createOrUpdateSurvey`, survey)
-  const form = new FormData()
-  form.append('fileRelationId', 'photos')
-  for (const name of ['旧.png', '新.png']) form.append('files', new File(['file'], name))
-  const upload = { method: 'POST', headers: { token }, body: form }
-  const [, file] = (await (await platform.request('/fileServer/tvx/uploadFile', upload)).json()).data
-
   const suId: string = await save({
     suCost: '12.50',
     suDate: '2026-03-05',
@@ -156,14 +150,13 @@ test('a save is kept as a database would keep it', async () => {
     suPlace: '东门',
     suUnits: [{ unitName: '甲' }, { unitName: '乙' }, { unitName: '丙' }],
     fileRelationId: 'photos',
-    fileIds: file.id,
+    fileIds: 'one,two',
   })
   const read = (): Promise<Row> => ask(`${directory}/getSurveyById?suId=${suId}`)
   const created = await read()
   expect(created).toMatchObject({ suCost: 12.5, suDate: '2026-03-05 00:00:00', suNote: null, fileRelationId: 'photos' })
   expect(created).toMatchObject({ suBegins: stamp(new Date('2026-03-05T08:30:00Z')), suUpdateUname: '陈晓峰' })
   expect(created).not.toHaveProperty('fileIds')
-  expect(await call('/fileServer/fileRecord/getFileByFileRelationIds', ['photos'], token)).toMatchObject([file])
   const [third, , first] = created.suUnits
   expect(first).toMatchObject({ unitName: '甲', unitId: expect.any(String), suId, unitSort: 1 })
 

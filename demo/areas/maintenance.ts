@@ -1,5 +1,6 @@
-import type { Samples, World } from '../area'
+import type { Samples, Saved, World } from '../area'
 import { moment, type Dice } from '../records/random'
+import { keepOnly } from '../server/files'
 import { userByAccount } from '../server/people'
 
 const directory = 'pageC/Maintenance/MaintenanceRecord'
@@ -40,6 +41,12 @@ export const samples: Samples = {
     },
   },
   'pageC/Maintenance/MaintenanceContact': { words: { mcUnitType: ['02'] } },
+}
+
+export const saved: Saved = {
+  '/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord': ({ mrPicAfter }, _, { mrPicAfterIds }) => {
+    if (mrPicAfter && typeof mrPicAfterIds === 'string') keepOnly(mrPicAfter, mrPicAfterIds.split(','))
+  },
 }
 
 /** One repair waits for its repairer's report. */

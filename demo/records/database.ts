@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import type { Family, Row } from '../../src/records'
-import { keepOnly } from '../server/files'
 import type { User } from '../server/people'
 import { stamp } from './random'
 import { askedBy } from './views'
@@ -11,12 +10,11 @@ const isLines = (value: unknown): value is Row[] => Array.isArray(value) && valu
 /** A day, or a moment with or without its zone. */
 const time = /^\d{4}-\d\d-\d\d([T ]\d\d:\d\d(:\d\d(\.\d+)?)?(Z|[+-]\d\d:?\d\d)?)?$/
 
-const withoutId = (key: string) => key.replace(/Id$|^id$/, '')
-/** A member of a table whose key is `key`: "Sort" gives `cppSort` beside `cppId`, and `sort` beside `id`. */
+/** Another member of the table with this key: `cppSort` beside `cppId`, and `sort` beside `id`. */
 const besideKey = (key: string, name: string) =>
-  withoutId(key) ? withoutId(key) + name : name[0]!.toLowerCase() + name.slice(1)
+  key === 'id' ? name[0]!.toLowerCase() + name.slice(1) : key.replace(/Id$/, name)
 
-/** The member with the relation to which the files of these ids belong, if the ids are files'. */
+/** The member with the relation of the files whose ids this one holds. The relation alone is kept. */
 const relationOf = (member: string) =>
   member === 'fileIds' ? 'fileRelationId' : /\wIds$/.test(member) ? member.slice(0, -3) : ''
 
@@ -40,18 +38,11 @@ export class Database {
     }
   }
 
-  /**
-   * Writes what was sent into a row. What wasn't sent, or was sent as null, stays as it is; an empty text clears. Of the
-   * files of a relation only those stay that are named.
-   */
+  /** Writes what was sent into a row. What wasn't sent, or was sent as null, stays as it is; an empty text clears. */
   write(row: Row, key: string, sent: Row, user: User): Row {
     for (const [member, value] of Object.entries(sent)) {
       if (value === null || member === key) continue
       row[member] = isLines(value) ? this.replaced(row[member] ?? [], value, this.keyOf(member, value, key)) : value
-    }
-    for (const [member, ids] of Object.entries(sent)) {
-      const relation = row[relationOf(member)]
-      if (relation && typeof ids === 'string') keepOnly(relation, ids.split(','))
     }
     row[besideKey(key, 'UpdateTime')] = stamp()
     row[besideKey(key, 'UpdateUname')] = user.uName
@@ -107,6 +98,6 @@ export class Database {
     const [prefix] = prefixes.toSorted((one, other) => count(other) - count(one))
     const key = 'id' in lines[0]! || !prefix ? 'id' : `${prefix}Id`
     // A chosen project or expert brings its own id, which isn't the line's: the lines of `srId` then have a `srdId`.
-    return lines.some((line) => this.isRecord(line[key])) ? `${withoutId(recordKey)}dId` : key
+    return lines.some((line) => this.isRecord(line[key])) ? besideKey(recordKey, 'dId') : key
   }
 }

@@ -122,7 +122,7 @@ export class Records {
       : this.collections.addFirst(collection, this.kindOf(record, path))
     this.database.write(row, key, record, call.user)
     if (!record[key]) this.complete(collection, row, call.user)
-    for (const { saved } of this.areas) saved?.[path]?.(row, call)
+    for (const { saved } of this.areas) saved?.[path]?.(row, call, record)
     return row[key]
   }
 
@@ -133,11 +133,12 @@ export class Records {
   }
 
   /** Gives a new record what the server itself writes, and all other fields of its store. */
-  private complete({ key, state, otherStates, rows }: Collection, row: Row, user: User) {
+  private complete(collection: Collection, row: Row, user: User) {
+    const { key, state, otherStates, rows } = collection
     const [, other = {}] = rows
     row[state] ||= 0
     for (const field of otherStates) row[field] ??= row[state]
-    for (const { family } of this.stock.views.filter((view) => view.collection.rows === rows))
+    for (const { family } of this.stock.views.filter((view) => view.collection === collection))
       if (other[family.key] === other[key]) row[family.key] ||= row[key]
     for (const field of Object.keys(other))
       row[field] ||= written(field, row, user) ?? (other[field] instanceof Array ? [] : null)

@@ -4,6 +4,7 @@ import type { Answers } from '../../answers'
 import type { Amended, Samples, Saved } from '../../area'
 import { moment, stamp } from '../../records/random'
 import type { Make } from '../../records/words'
+import { keepOnly } from '../../server/files'
 import { departments, userByAccount, userById } from '../../server/people'
 import { qualityRecords, safetyRecords, types } from './findings'
 
@@ -179,6 +180,7 @@ export default {
 
   'POST /pm/safety/v1/qsRecord/updateRectifyPic'(photos, { records, user }) {
     const row = records.change(photos.qsrId, photos, user)
+    keepOnly(photos.qsrRectifyPic, photos.qsrRectifyPicIds.split(','))
     if (!photos.qsrRectifyPicIds) return
     row.qsrRectifyRealUname ||= user.uName
     row.qsrRectifyFinishTime ||= stamp()
