@@ -27,7 +27,7 @@ export interface Store {
 /** Returns a changed answer, or nothing to leave it as it is. Several areas may amend one endpoint. */
 export type Amended = Record<keyof Answers, (data: any, request: any, call: Call) => unknown>
 /** By the path of a save: what the server does after it has stored the row, such as giving it a number. */
-export type Saved = Record<string, (row: Row, call: Call) => void>
+export type Saved = Record<string, (row: Row, call: Call, sent: Row) => void>
 /** By template code: what the server does once a record is approved. It runs for the sample records too. */
 export type Approved = Record<string, (row: Row, world: World) => void>
 

@@ -5,6 +5,7 @@ import { get, post } from '../src/server/request'
 import type { DemoArea } from './area'
 import { projects } from './areas/projects/projects'
 import { createPlatform } from './platform'
+import { stamp } from './records/random'
 import { demoKey } from './server/key'
 
 const directory = '/pm/v1/survey'
@@ -39,6 +40,8 @@ const Survey = family({
     fields: [
       input.project(),
       input.number('费用(元)', 'suCost'),
+      input.day('踏勘日期', 'suDate'),
+      input.rows('参与单位', 'suUnits', { fields: [input.text('单位', 'unitName')], lines: [['单位', 'unitName']] }),
       input.record('踏勘方案', { spName: 'spName', spId: 'spId' }, plans),
       input.attachments(),
     ],
@@ -134,6 +137,34 @@ describe('the records of a family', () => {
     await ask(`${directory}/deleteSurveyById`, { suId })
     expect(await ask(`${directory}/getSurveyById?suId=${suId}`)).toBe('记录不存在或已被删除')
   })
+})
+
+test('a save is kept as a database would keep it', async () => {
+  const { ask } = await as('demo')
+  const save = (survey: Row) => ask(`${directory}/createOrUpdateSurvey`, survey)
+  const suId: string = await save({
+    suCost: '12.50',
+    suDate: '2026-03-05',
+    suBegins: '2026-03-05T08:30:00.000Z',
+    suNote: '',
+    suPlace: '东门',
+    suUnits: [{ unitName: '甲' }, { unitName: '乙' }, { unitName: '丙' }],
+    fileRelationId: 'photos',
+    fileIds: 'one,two',
+  })
+  const read = (): Promise<Row> => ask(`${directory}/getSurveyById?suId=${suId}`)
+  const created = await read()
+  expect(created).toMatchObject({ suCost: 12.5, suDate: '2026-03-05 00:00:00', suNote: null, fileRelationId: 'photos' })
+  expect(created).toMatchObject({ suBegins: stamp(new Date('2026-03-05T08:30:00Z')), suUpdateUname: '陈晓峰' })
+  expect(created).not.toHaveProperty('fileIds')
+  const [third, , first] = created.suUnits
+  expect(first).toMatchObject({ unitName: '甲', unitId: expect.any(String), suId, unitSort: 1 })
+
+  await save({ suId, suPlace: null, suCost: '', suUnits: [{ unitName: '丁' }, { ...third, unitName: '戊' }, first] })
+  const changed = await read()
+  expect(changed).toMatchObject({ suPlace: '东门', suCost: null, suDate: created.suDate })
+  const added = expect.objectContaining({ unitName: '丁', unitSort: 4 })
+  expect(changed.suUnits).toEqual([added, { ...third, unitName: '戊' }, first])
 })
 
 describe('areas', () => {

@@ -33,6 +33,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   const flows = new Flows(records, areas)
   startSampleFlows(records, flows)
   for (const area of areas) area.prepare?.({ records, flows })
+  records.settle()
 
   const answerTo = (endpoint: keyof Answers) => answers[endpoint] ?? records.answer(endpoint.replace(/^\w+ /, ''))
   for (const endpoint of areas.flatMap(({ amended }) => Object.keys(amended ?? {})))

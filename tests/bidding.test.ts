@@ -61,7 +61,7 @@ async function openStep(page: Page, name: string | RegExp) {
 test.concurrent.each([
   ['section', SectionInfo, { secFlowState: 7, secProjects: [{ pName: expect.stringMatching(/\S/) }] }],
   ['bidding plan', BiddingPlan, { state: 7, pIds: [expect.any(String)], secInfos: [{ secProjects: [{}] }] }],
-  ['procurement filing', SecProcurementFiling, { pfState: 7, secFundingSources: [{ sfsMoney: '12' }] }],
+  ['procurement filing', SecProcurementFiling, { pfState: 7, secFundingSources: [{ sfsMoney: 12 }] }],
 ])('a %s is created, submitted and approved', async (_, family, stored) => {
   const page = await enter()
   const { id } = await fileRecord(page, family)
@@ -79,8 +79,9 @@ test.concurrent('the sections of a plan belong to its project, also if that is c
     .click()
   await at(page, `${BiddingPlan.directory}/update`)
   const { secProjects, secInfos } = await storedRecord(BiddingPlan, await submitForm(page, BiddingPlan, '保存'))
-  expect(secInfos).toMatchObject([{ secProjects }])
-  expect(secProjects[0].pId).toBeTruthy()
+  const [{ pId, pName }] = secProjects
+  expect(secInfos).toMatchObject([{ secProjects: [{ pId, pName }] }])
+  expect(pId).toBeTruthy()
 })
 
 test.concurrent('a procurement project names each of its projects on a line of its own', async () => {

@@ -52,9 +52,9 @@ describe.concurrent('on a building site', () => {
       caApplicantName: '江城城市建设投资集团有限公司',
       caAcceptance: '01,04',
       caAcceptanceArr: ['01', '04'],
-      compAccepCompanys: [{ id: '', cId: '1', cType: '01' }],
-      caTechnologyFile: '',
-      fileRelationId: '',
+      compAccepCompanys: [{ id: expect.stringMatching(/./), cId: '1', cType: '01' }],
+      caTechnologyFile: null,
+      fileRelationId: null,
     })
     expect(stored.caConMoney).toBeGreaterThan(0)
 

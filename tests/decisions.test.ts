@@ -19,6 +19,7 @@ import {
   decide,
   during,
   enter,
+  filesOf,
   front,
   goBack,
   goHome,
@@ -444,9 +445,9 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
   ]).toEqual(['860', mrRepairFeedback, ['修复后.png', '他人.png']])
   await addElsewhere('刚刚.png')
   await decide(page)
-  const { mrPicAfterIds, ...stored } = await storedRecord(MaintenanceRecord, id)
-  expect(stored).toMatchObject({ mrCost: '860', mrRepairFeedback })
-  expect(mrPicAfterIds.split(',')).toHaveLength(3)
+  expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrCost: 860, mrRepairFeedback, mrPicAfter })
+  const names = (await filesOf(mrPicAfter)).map(({ name }) => name)
+  expect(names).toEqual(['修复后.png', '他人.png', '刚刚.png'])
 })
 
 test.concurrent(

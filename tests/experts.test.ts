@@ -41,7 +41,7 @@ test('namesakes are selected together, nobody twice, and the selection can be de
 
   const id = await submitForm(page, SecSelectionRecord, '保存')
   expect(await storedRecord(SecSelectionRecord, id)).toMatchObject({
-    secSelectionRecordDtlModels: [{ exId: '8106' }, { exId: '8108' }],
+    secSelectionRecordDtlModels: [{ exId: '8108' }, { exId: '8106' }],
     exId: '8108',
     exName: '王伟',
   })

@@ -5,6 +5,7 @@ import {
   at,
   decide,
   enter,
+  filesOf,
   front,
   goBack,
   openTask,
@@ -46,14 +47,14 @@ test('the repairer reports in the approval, and the decision waits for that to b
 
   await goBack(page)
   await decide(page)
-  const report = {
+  expect(await storedRecord(MaintenanceRecord, mrId)).toMatchObject({
     ...own,
-    mrCost: '860',
+    mrCost: 860,
     mrRepairFeedback: '上一次的话',
     mrPicAfter: file.relationid,
-    mrPicAfterIds: file.id,
-  }
-  expect(await storedRecord(MaintenanceRecord, mrId)).toMatchObject(report)
+    cName: null,
+  })
+  expect(await filesOf(file.relationid!)).toMatchObject([{ id: file.id }])
 
   await openTask(page, mrId)
   await toApproval(page)

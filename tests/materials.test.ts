@@ -91,7 +91,7 @@ test('a delivery is applied for, approved, inspected and tested', async () => {
     eiSupplierName: eadSupplierName,
     eiContractorName: conPartyBName,
     fileCode: 'EnterInspection',
-    applyDtls: [{ eadId, eadAcceptCount: '12', eadStandardTypeOk: '0' }],
+    applyDtls: [{ eadId, eadAcceptCount: 12, eadStandardTypeOk: '0' }],
   })
   expect(await work(page, WitnessInspection, line, '已见证送检')).toMatchObject({
     eaId,

@@ -250,21 +250,24 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await press(dialog, '确定')
   await dialog.waitFor({ state: 'hidden' })
 
-  const corrected = {
-    moneyDtlModels: [
-      { cmdName: '房屋补偿费', cmdMoney: 700 },
-      { cmdName: '搬迁费', cmdMoney: '待定' },
-    ],
-    payPlanModels: [
-      { cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57, cppRemark: '', conId: '', cppSort: '' },
-    ],
-  }
+  const moneyDtlModels = [
+    { cmdName: '房屋补偿费', cmdMoney: 700 },
+    { cmdName: '搬迁费', cmdMoney: '待定' },
+  ]
+  const plan = { cppName: '腾空交付', cppClause: '一次付清', cppMoney: 57 }
   const changed = { ...(await storedRecord(GeneralContract01, conId)), conRate: '别人改的' }
   await ask(createOrUpdateContractWithMoneyPay, changed)
   await press(page, '去审批')
   await press(popup(page), '重新查看')
   await front(page).getByText('别人改的').waitFor()
-  expect(JSON.parse((await toApproval(page)).condition)).toMatchObject(corrected)
-  expect(await storedRecord(GeneralContract01, conId)).toMatchObject({ ...corrected, conRate: '别人改的' })
+  expect(JSON.parse((await toApproval(page)).condition)).toMatchObject({
+    moneyDtlModels,
+    payPlanModels: [{ ...plan, cppRemark: '', conId: '', cppSort: '' }],
+  })
+  expect(await storedRecord(GeneralContract01, conId)).toMatchObject({
+    moneyDtlModels,
+    payPlanModels: [{ ...plan, cppRemark: null, conId, cppSort: 1 }],
+    conRate: '别人改的',
+  })
   await expectSound(page)
 })

@@ -11,6 +11,7 @@ import {
   decide,
   during,
   enter,
+  filesOf,
   fill,
   front,
   goBack,
@@ -30,15 +31,6 @@ import {
   waitingTask,
 } from './drive'
 import { sessionOf } from './drive/platform'
-
-/** A relation's files on the platform. The file service answers them without the usual envelope. */
-const filesOf = async (relation: string): Promise<FileRecord[]> => {
-  const { token } = await sessionOf('demo')
-  const path = '/fileServer/fileRecord/getFileByFileRelationIds'
-  return (
-    await fetch(address() + path, { method: 'POST', headers: { token }, body: JSON.stringify([relation]) })
-  ).json()
-}
 
 async function addPhoto(page: Page, name: string) {
   await press(page, '上传图片')
@@ -127,18 +119,14 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   const multipart = { fileRelationId: qsrRectifyPic, files: photo }
   await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
   await decide(page)
-  expect(await storedRecord(QualityRecord, id)).toMatchObject({
-    qsrState: 7,
-    qsrRectifyPic,
-    qsrRectifyPicIds: expect.stringMatching(`^${qsrRectifyPicIds},.`),
-  })
-  expect(await filesOf(qsrRectifyPic)).toHaveLength(2)
+  expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic })
+  expect(await filesOf(qsrRectifyPic)).toMatchObject([{ id: qsrRectifyPicIds }, { name: '补拍.png' }])
 })
 
 test.each(['通过', '结束沟通'])(
   'photos are kept of a handler and of a colleague who answers with "%s"',
   async (end) => {
-    const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '', qsrRectifyPicIds: '' })
+    const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '' })
     await startFlow(id, 'QualityRecord')
     const page = await enter()
     await openTask(page, id)
@@ -153,16 +141,16 @@ test.each(['通过', '结束沟通'])(
     await front(page).getByPlaceholder('请输入审批意见').fill('已补充')
     await press(page, '提交')
     await at(page, 'pageJ/Task/index')
-    expect((await storedRecord(QualityRecord, id)).qsrRectifyPicIds.split(',')).toHaveLength(2)
+    const { qsrRectifyPic } = await storedRecord(QualityRecord, id)
+    const names = async () => (await filesOf(qsrRectifyPic)).map(({ name }) => name)
+    expect(await names()).toEqual(['处理人.png', '同事.png'])
 
     await openTask(page, id)
     await toApproval(page)
     expect(await front(page).locator('.photos .name').allTextContents()).toEqual(['处理人.png', '同事.png'])
     await decide(page)
-    const { qsrRectifyPic, qsrRectifyPicIds } = await storedRecord(QualityRecord, id)
-    const files = await filesOf(qsrRectifyPic)
-    expect(files.map(({ name }) => name)).toEqual(['处理人.png', '同事.png'])
-    expect(qsrRectifyPicIds).toBe(files.map(({ id }) => id).join(','))
+    expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrRectifyPic })
+    expect(await names()).toEqual(['处理人.png', '同事.png'])
   },
 )
 
@@ -177,8 +165,7 @@ test.each([
   multipart.append('files', new File(['file'], '原有.png'))
   await fetch(`${address()}/fileServer/tvx/uploadFile`, { method: 'POST', headers: { token }, body: multipart })
   const [{ id: filed }] = (await filesOf(relation)) as [FileRecord]
-  const photos = { [member]: relation, [`${member}Ids`]: filed }
-  const { [family.key!]: id } = await sampleOf(family, { ...photos, mrRepairUid: user.id })
+  const { [family.key!]: id } = await sampleOf(family, { [member]: relation, mrRepairUid: user.id })
   await startFlow(id, family.code!)
   const [page, other] = await Promise.all([enter(), enter()])
   await openTask(page, id)
@@ -205,13 +192,13 @@ test.each([
   await press(page, '提交')
   await at(page, 'pageJ/Task/index')
 
-  expect([await filesOf(relation), (await storedRecord(family, id))[`${member}Ids`]]).toEqual([[], ''])
+  expect(await filesOf(relation)).toEqual([])
   await openTask(other, id)
   await front(other).locator('.section', { hasText: label }).getByText('暂无附件').waitFor()
 })
 
 test('whoever was consulted ends that without his wrong photo, and "通过" notices that it is gone', async () => {
-  const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '', qsrRectifyPicIds: '' })
+  const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '' })
   await startFlow(id, 'QualityRecord')
   const [page, other] = await Promise.all([enter(), enter()])
   await openTask(page, id)

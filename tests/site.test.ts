@@ -5,6 +5,7 @@ import {
   at,
   during,
   enter,
+  filesOf,
   expectSound,
   fill,
   front,
@@ -128,7 +129,8 @@ test('the maker’s player is used where it stands beside the page, and gets the
 
 test('a change keeps the record’s id, creator and files, also after the project picker', async () => {
   const { directory, form } = projectPanorama
-  const kept = { ppoCreateUid: '1005', ppoCreateUname: '张伟', ppoFile: 'sample-photos-kept', ppoFileIds: 'a,b' }
+  const kept = { ppoCreateUid: '1005', ppoCreateUname: '张伟', ppoFile: 'sample-photos-kept' }
+  const files = await filesOf(kept.ppoFile)
   const row = await sampleOf(projectPanorama, { ...kept, pId: 'former', pName: '原项目' })
   const page = await enter()
   await openScreen(page, `${directory}/edit`, { list: row })
@@ -137,4 +139,6 @@ test('a change keeps the record’s id, creator and files, also after the projec
   expect(await submitForm(page, projectPanorama)).toBe(row.ppoId)
   expect(entered.pName).not.toBe('原项目')
   expect(await storedRecord(projectPanorama, row.ppoId)).toMatchObject({ ...kept, ...entered })
+  expect(files).not.toEqual([])
+  expect(await filesOf(kept.ppoFile)).toEqual(files)
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { createOrUpdateSecExpert, createOrUpdateSecSelectionRecord } from '@/areas/experts/api'
+import { createOrUpdateSecExpert, createOrUpdateSecSelectionRecord, getSecExpertList } from '@/areas/experts/api'
 import { SecExpert01 } from '@/areas/experts/SecExpert01'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { BuildQualitySafetyLog } from '@/areas/site/BuildQualitySafetyLog'
@@ -45,16 +45,19 @@ test('two people who change different fields of a record both find their changes
 
 test('two people who each add an expert to a selection both find theirs in it', async () => {
   const page = await enter()
-  const selection = await sampleOf(SecSelectionRecord, { srType: '线下', secSelectionRecordDtlModels: [] })
+  const [one, other]: Row[] = (await ask(getSecExpertList, { page: 1, size: 20 })).slice(-2)
+  const { srId } = await sampleOf(SecSelectionRecord, { srType: '线下', secSelectionRecordDtlModels: [one] })
+  const selection = await storedRecord(SecSelectionRecord, srId)
   await change(page, SecSelectionRecord, selection)
-  const other = { exId: 'other', exName: '外聘专家' }
-  await ask(createOrUpdateSecSelectionRecord, { ...selection, secSelectionRecordDtlModels: [other] })
+  const secSelectionRecordDtlModels = [...selection.secSelectionRecordDtlModels, other]
+  await ask(createOrUpdateSecSelectionRecord, { ...selection, secSelectionRecordDtlModels })
   await front(page).locator('[data-kind="rows"]').getByText('添加').click()
   await popup(page).locator('.choice').first().click()
   await save(page, SecSelectionRecord)
-  const { secSelectionRecordDtlModels: both } = await storedRecord(SecSelectionRecord, selection.srId)
-  expect(both).toHaveLength(2)
-  expect(both).toContainEqual(expect.objectContaining(other))
+  const { secSelectionRecordDtlModels: all } = await storedRecord(SecSelectionRecord, srId)
+  expect(all).toHaveLength(3)
+  for (const { exName, exCellphoneNumber1 } of [one!, other!])
+    expect(all).toContainEqual(expect.objectContaining({ exName, exCellphoneNumber1 }))
 })
 
 test('a record that is approved while its author changes it stays approved, and he is told', async () => {

@@ -44,7 +44,7 @@ export const samples: Samples = {
 }
 
 export const saved: Saved = {
-  '/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord': ({ mrPicAfter, mrPicAfterIds }) => {
+  '/pm/v1/maintenanceRecord/createOrUpdateMaintenanceRecord': ({ mrPicAfter }, _, { mrPicAfterIds }) => {
     if (mrPicAfter && typeof mrPicAfterIds === 'string') keepOnly(mrPicAfter, mrPicAfterIds.split(','))
   },
 }
@@ -58,7 +58,6 @@ export function prepare({ records, flows }: World) {
     mrCost: '',
     mrRepairFeedback: '',
     mrPicAfter: '',
-    mrPicAfterIds: '',
     mrCreateUid: demo!.uId,
     mrCreateUname: demo!.uName,
   })

@@ -2,6 +2,7 @@ import type { Row } from '../../src/records'
 import { page, type Answers } from '../answers'
 import type { Samples, Saved, World } from '../area'
 import { Dice, moment } from '../records/random'
+import { fits } from '../records/select'
 import { keepDocument } from '../server/files'
 import { departments, users } from '../server/people'
 import { photo } from '../server/pictures'
@@ -178,7 +179,9 @@ export default {
   // A list asks for a type such as '03', and gets every type that begins with it.
   'POST /pm/OA/Notice/getOaNoticeList': ({ nType = '', nTitle = '', ...request }, { records }) =>
     page(
-      records.rows('pageH/OA/Notice').filter((row) => row.nType.startsWith(nType) && row.nTitle.includes(nTitle)),
+      records
+        .rows('pageH/OA/Notice')
+        .filter((row) => row.nType.startsWith(nType) && fits(row.nTitle, nTitle, 'nTitle')),
       request,
     ),
 

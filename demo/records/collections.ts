@@ -46,6 +46,8 @@ export class Collections {
   /** The stores of an endpoint's service, which is its path up to the last slash. */
   beside = (path: string) => this.directories.get(directoryOf(path)) ?? []
 
+  all = () => new Set([...this.directories.values()].flat())
+
   behind = (path: string): Collection | undefined => this.endpoints.get(path)?.collection ?? this.beside(path)[0]
 
   give({ service, key, state = usualState(key), rows }: Store) {

@@ -7,6 +7,7 @@ import { projects } from '../areas/projects/projects'
 import type { User } from '../server/people'
 import { merged } from './calls'
 import { Collections, doesOf, type Collection } from './collections'
+import { Database } from './database'
 import { Dice, stamp } from './random'
 import { select } from './select'
 import { fixedFilter, meeting, Stock, type Sample } from './stock'
@@ -21,6 +22,7 @@ const common: Store[] = [
 /** Answers the usual endpoints of all families: a list by page and filter, one record by id, a save, a delete. */
 export class Records {
   private collections = new Collections()
+  readonly database: Database
   private stock: Stock
   readonly samples: Sample[]
   readonly ours: Set<string>
@@ -30,6 +32,7 @@ export class Records {
     private areas: DemoArea[] = [],
   ) {
     const { collections } = this
+    this.database = new Database(families, (id) => !!collections.find(id), collections.nextId)
     for (const store of [...common, ...areas.flatMap(({ stores }) => stores ?? [])]) collections.give(store)
     collections.serve('/pm/v1/secInfo/getSecInfoByPId', 'list', collections.behind('/pm/v1/secInfo/')!)
     this.stock = new Stock(collections, families, areas)
@@ -44,12 +47,23 @@ export class Records {
   /** The rows of a store, named by an endpoint's path or a family's directory. Changing them changes the store. */
   rows = (name: string): Row[] => this.named(name).rows
 
+  /** Changes a record as a save does, for saves that an area answers by hand. */
+  change(id: unknown, sent: Row, user: User): Row {
+    const { collection, row } = this.find(id) ?? refuse('记录不存在或已被删除')
+    return this.database.write(row, collection.key, sent, user)
+  }
+
+  /** Gives all records the form that a save gives them. Until this has run, they are as the areas made them. */
+  settle() {
+    for (const { key, rows } of this.collections.all()) for (const row of rows) this.database.settle(row, key)
+  }
+
   /** Adds a record as if the server had created it. Fields that `values` leaves out get sample values. */
   add(name: string, values: Row): Row {
     const collection = this.named(name)
     const row = this.collections.addFirst(collection, { [collection.state]: 0, ...values })
     for (const view of this.stock.views) if (view.collection === collection) this.stock.fill(view)
-    return row
+    return this.database.settle(row, collection.key)
   }
 
   /** Copies one of a family's sample records under a new id. */
@@ -60,7 +74,8 @@ export class Records {
     const id = this.collections.nextId()
     const ids = Object.keys(row).filter((field) => row[field] === sample!.id)
     const own = Object.fromEntries(ids.map((field) => [field, id]))
-    return this.collections.addRow(collection, { ...structuredClone(row), ...own, ...values })
+    const copy = { ...structuredClone(row), ...own, ...values }
+    return this.database.settle(this.collections.addRow(collection, copy), collection.key)
   }
 
   answer(path: string): Answer | undefined {
@@ -101,12 +116,14 @@ export class Records {
   }
 
   private save(collection: Collection, record: Row, path: string, call: Call): string {
-    const id = record[collection.key]
-    const row = id
-      ? Object.assign(this.collections.one(collection, { id }), record)
-      : this.create(collection, { ...this.kindOf(record, path), ...record }, call.user)
-    for (const { saved } of this.areas) saved?.[path]?.(row, call)
-    return row[collection.key]
+    const { key } = collection
+    const row = record[key]
+      ? this.collections.one(collection, { id: record[key] })
+      : this.collections.addFirst(collection, this.kindOf(record, path))
+    this.database.write(row, key, record, call.user)
+    if (!record[key]) this.complete(collection, row, call.user)
+    for (const { saved } of this.areas) saved?.[path]?.(row, call, record)
+    return row[key]
   }
 
   /** What the list of a new record's form asks for. The form doesn't send all of it, as the server knows its kind. */
@@ -115,14 +132,16 @@ export class Records {
     return own ? meeting(fixedFilter(own.family)) : {}
   }
 
-  private create(collection: Collection, record: Row, user: User): Row {
+  /** Gives a new record what the server itself writes, and all other fields of its store. */
+  private complete(collection: Collection, row: Row, user: User) {
     const { key, state, otherStates, rows } = collection
-    const row: Row = { ...record, [key]: this.collections.nextId(), [state]: record[state] || 0 }
+    const [, other = {}] = rows
+    row[state] ||= 0
     for (const field of otherStates) row[field] ??= row[state]
     for (const { family } of this.stock.views.filter((view) => view.collection === collection))
-      if (rows[0]?.[family.key] === rows[0]?.[key]) row[family.key] ||= row[key]
-    for (const field of Object.keys(rows[0] ?? {})) row[field] ||= written(field, row, user)
-    return this.collections.addFirst(collection, row)
+      if (other[family.key] === other[key]) row[family.key] ||= row[key]
+    for (const field of Object.keys(other))
+      row[field] ||= written(field, row, user) ?? (other[field] instanceof Array ? [] : null)
   }
 }
 

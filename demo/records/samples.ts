@@ -196,7 +196,6 @@ function fromFields(recipe: Recipe, fields: SingleField[]) {
         break
       case 'files':
         add(recipe, field.relation, relation)
-        add(recipe, field.ids, () => '')
         break
       case 'rows': {
         const entry: Recipe = new Map()

@@ -97,9 +97,9 @@ async function day({ page, box, field, wish, index }: Hand<Of<'day'>>) {
     .click()
   await calendar.waitFor({ state: 'hidden' })
   const text = chosen.format('YYYY-MM-DD')
-  // Some fields store the day with the time of the press. That time is not known here, so only the day is compared.
-  const held = field.stored === momentOn ? containing(`${text}T`) : field.stored?.(text)
-  return { [field.field]: held ?? containing(text) }
+  // The server holds each day with a time. Some fields send that of the press, the others none, which is midnight.
+  const time = field.stored === momentOn ? '(?!00:00:00)' : '00:00:00'
+  return { [field.field]: expect.stringMatching(`^${text} ${time}`) }
 }
 
 async function files({ page, box, field }: Hand<Of<'files'>>) {

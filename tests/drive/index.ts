@@ -3,7 +3,7 @@ export { approve, decide, openTask, toApproval } from './approve'
 export { answerWith, holdBack, loseAnswer, loseRequest, refuse, sentTo } from './calls'
 export { fileRecord, submitForm } from './file'
 export { fill, type Entered } from './fill'
-export { ask, sampleOf, startFlow, storedRecord, waitingTask } from './platform'
+export { ask, filesOf, sampleOf, startFlow, storedRecord, waitingTask } from './platform'
 export { button, front, popup, press } from './press'
 export {
   actAs,

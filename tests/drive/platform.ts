@@ -1,5 +1,6 @@
 import { sm2 } from 'sm-crypto-v2'
 import type { Family, Row } from '@/records'
+import type { FileRecord } from '@/server/files'
 import { demoKey } from '../../demo/server/key'
 import { address } from '../app'
 
@@ -55,3 +56,10 @@ export async function startFlow(id: string, code: string, { handler = 'zhouqiang
 /** The record's open task and its handler's account, or null once the flow has ended. */
 export const waitingTask = (id: string): Promise<{ taskid: string; account: string } | null> =>
   ask('/api/demo/waiting', { id })
+
+/** The files of these relations on the platform. The file service answers them without the usual envelope. */
+export const filesOf = async (...relations: string[]): Promise<FileRecord[]> => {
+  const { token } = await sessionOf('demo')
+  const path = '/fileServer/fileRecord/getFileByFileRelationIds'
+  return (await fetch(address() + path, { method: 'POST', headers: { token }, body: JSON.stringify(relations) })).json()
+}

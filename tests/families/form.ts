@@ -7,6 +7,7 @@ import {
   button,
   expectSound,
   fileRecord,
+  filesOf,
   fill,
   openScreen,
   sampleOf,
@@ -42,6 +43,9 @@ async function tryChange(page: Page, family: Family, stored: Row, entered: Enter
   await openScreen(page, `${directory}/edit`, { entityID: id, list: stored })
   await expectSound(page)
   const fields = form!.edit!.fields ?? form!.fields
+  const relations = flat(form!.fields).flatMap((field) => (field.kind === 'files' ? field.relation : []))
+  const files = () => filesOf(...relations.flatMap((relation) => stored[relation] ?? []))
+  const attached = await files()
   const free = fields.flatMap((field) =>
     (field.kind === 'text' || field.kind === 'area') && !field.show && !field.rules ? [field] : [],
   )[0]
@@ -49,9 +53,9 @@ async function tryChange(page: Page, family: Family, stored: Row, entered: Enter
   const draft = (await button(page, '保存').count()) ? '保存' : undefined
   expect(await submitForm(page, family, draft), 'the changed record').toBe(id)
 
-  const files = flat(form!.fields).flatMap((field) => (field.kind === 'files' ? [field.relation, field.ids] : []))
-  const kept = Object.fromEntries(files.map((name) => [name, stored[name]]))
+  const kept = Object.fromEntries(relations.map((name) => [name, stored[name]]))
   await expectStored(family, id, { ...entered, ...kept, ...changed })
+  expect(await files(), 'its files').toEqual(attached)
 }
 
 /** Files a record, reads it back, and changes it where there is a change form. */

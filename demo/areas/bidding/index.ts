@@ -1,7 +1,7 @@
 import { stepViews } from '../../../src/areas/bidding/hub/views'
 import { SectionAnswerQuestion } from '../../../src/areas/bidding/steps/answers'
 import type { Family, Row } from '../../../src/records'
-import { refuse, type Answers, type Call } from '../../answers'
+import type { Answers, Call } from '../../answers'
 import type { Amended, Saved, Store, World } from '../../area'
 import { moment, stamp } from '../../records/random'
 import { userByAccount } from '../../server/people'
@@ -115,10 +115,8 @@ export default {
     { typeName: '', fileList: [] },
   ],
 
-  'POST /pm/v1/secDocument/updateSecDocumentById': (opening, { records }) => {
-    const { row } = records.find(opening.dId) ?? refuse('记录不存在或已被删除')
-    Object.assign(row, opening, { dBidTime: stamp(new Date(opening.dBidTime)) })
-  },
+  'POST /pm/v1/secDocument/updateSecDocumentById': (opening, { records, user }) =>
+    void records.change(opening.dId, opening, user),
 } satisfies Answers
 
 export const amended: Amended = {

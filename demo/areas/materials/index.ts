@@ -1,8 +1,8 @@
 import type { Row } from '../../../src/records'
 import { page, type Answers } from '../../answers'
-import type { Samples, Saved, Store } from '../../area'
+import type { Samples, Store } from '../../area'
 import type { Records } from '../../records/records'
-import { select } from '../../records/select'
+import { fits, select } from '../../records/select'
 import { keepDocument } from '../../server/files'
 import { projects } from '../projects/projects'
 import { guidelines, kinds } from './catalogue'
@@ -24,14 +24,6 @@ export function prepare() {
   for (const application of applications)
     for (const [field, name] of Object.entries(documents)) keepDocument(application[field], name)
   for (const { wiSamplingSupervisor } of samplings) keepDocument(wiSamplingSupervisor, '见证取样记录表（盖章）.pdf')
-}
-
-const numbered = (lines: string, key: string, owner: string) => (row: Row) =>
-  row[lines]?.forEach((line: Row, index: number) => (line[key] ||= `${row[owner]}-${index + 1}`))
-
-export const saved: Saved = {
-  '/pm/material/v1/meEnterApply/createOrUpdateMeEnterApply': numbered('applyDtls', 'eadId', 'eaId'),
-  '/pm/material/v1/meWitnessInspection/createOrUpdateMeWitnessInspection': numbered('witnessDtls', 'wdId', 'wiId'),
 }
 
 /** The lines of all these records as one list. Each line also carries the fields of its record. */
@@ -86,7 +78,9 @@ export default {
     { records },
   ) =>
     page(
-      stored(records, 'meInspectionReport').filter((row) => row.pName.includes(pName) || row.conName.includes(conName)),
+      stored(records, 'meInspectionReport').filter(
+        (row) => fits(row.pName, pName, 'pName') || fits(row.conName, conName, 'conName'),
+      ),
       request,
     ),
 

@@ -73,16 +73,15 @@ export default {
   [`GET ${service}/proCpDtl/getProCpDtlByPid`]: ({ pId }) =>
     trees.get(plans.find((plan) => plan.pId === pId)?.cpId) ?? [],
 
-  [`POST ${service}/proCpDtl/submitProcessingResults`](result, { user }) {
+  [`POST ${service}/proCpDtl/submitProcessingResults`]({ dataRef: _, ...result }, { user, records }) {
     const node = nodeOf(result)
     if (node.cpdPersonId !== user.uId) refuse('只有责任人可以提交成果')
     if (!node.cpdStatus) refuse('该建设程序已取消')
     if (isDone(node)) refuse('该建设程序已办理完成')
+    records.database.write(node, 'cpdId', result, user)
     change(node, {
       cpdState: 7,
-      cpdDoc: result.cpdDoc,
-      cpdStartTime: result.cpdStartTime,
-      cpdEndTime: result.cpdEndTime || stamp(),
+      cpdEndTime: node.cpdEndTime || stamp(),
       cpdCreateUname: user.uName,
       cpdCreateTime: stamp(),
     })

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { Row } from '../../../src/records'
-import { refuse, type Answers } from '../../answers'
+import type { Answers } from '../../answers'
 import type { Amended, Samples, Saved } from '../../area'
 import { moment, stamp } from '../../records/random'
 import type { Make } from '../../records/words'
@@ -178,11 +178,10 @@ export default {
   'GET /pm/safety/v1/qsType/getQsTypeByParentId': ({ parentId }) => childrenOf(parentId),
   'POST /pm/safety/v1/qsType/getQsTypeTreeList': () => treeBelow('0'),
 
-  'POST /pm/safety/v1/qsRecord/updateRectifyPic'({ qsrId, qsrRectifyPic, qsrRectifyPicIds }, { records, user }) {
-    const { row } = records.find(qsrId) ?? refuse('记录不存在或已被删除')
-    Object.assign(row, { qsrRectifyPic, qsrRectifyPicIds })
-    keepOnly(qsrRectifyPic, qsrRectifyPicIds.split(','))
-    if (!qsrRectifyPicIds) return
+  'POST /pm/safety/v1/qsRecord/updateRectifyPic'(photos, { records, user }) {
+    const row = records.change(photos.qsrId, photos, user)
+    keepOnly(photos.qsrRectifyPic, photos.qsrRectifyPicIds.split(','))
+    if (!photos.qsrRectifyPicIds) return
     row.qsrRectifyRealUname ||= user.uName
     row.qsrRectifyFinishTime ||= stamp()
   },
