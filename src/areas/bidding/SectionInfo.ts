@@ -107,10 +107,10 @@ export const SectionInfo = family({
 })
 
 /** Prepares a procurement project for saving. The project's name is sent only inside `secProjects`. */
-const asProcurement = ({ pName, ...record }: Row): Row => ({
+const asProcurement = (record: Row): Row => ({
   ...record,
   secYear: new Date().getFullYear(),
-  secProjects: [{ pId: record.pId, spId: '', pName, pEstimateAmount: null, pApproveBudget: null }],
+  secProjects: [{ pId: record.pId, spId: '', pName: record._pName, pEstimateAmount: null, pApproveBudget: null }],
 })
 
 /** The Beijing edition calls its sections procurement projects. They use the same flow template as sections. */
@@ -152,7 +152,7 @@ export const SectionInfo_Bj = family({
   form: {
     save: createOrUpdateSecInfo,
     fields: [
-      input.project({ required: '项目不能为空！' }),
+      input.project({ taken: { pId: 'pId', _pName: 'pName' }, required: '项目不能为空！' }),
       input.text('招标项目名称', 'secName', { required: '招标项目名称不能为空！', mark: false }),
       input.dictionary('采购类型', 'secPurchaseType', 'Tarvex_CGLX', {
         required: '采购类型不能为空！',

@@ -135,6 +135,7 @@ export const SecSelectionRecord = family({
       input.upload(),
       input.rows('专家选取列表：', 'secSelectionRecordDtlModels', {
         choice: experts,
+        stored: ['exId'],
         distinct: ['exId', '不能重复选择'],
         cardTitle: (expert) => `姓名:${expert.exName ?? ''}`,
         lines: expertLines,

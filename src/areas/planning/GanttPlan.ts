@@ -67,6 +67,7 @@ export const GanttPlan = family({
       input.rows('任务', 'ganttTasks', {
         button: '新增',
         repeats: true,
+        stored: ['taskId'],
         line: () => ({ taskId: uuid(), taskUid: '', taskUname: '', ...leftToServer }),
         fields: [
           input.text('任务名称', 'taskText', { placeholder: '请输入任务名称' }),

@@ -33,9 +33,15 @@ const head = ({ field }: Kind, colon: string, mark: boolean) => [
 const remarks = (label: string) => input.area(label, 'ppoRemarks', { placeholder: '请输入备注' })
 const files = input.attachments('文件上传：', { relation: 'ppoFile', ids: 'ppoFileIds' })
 
-async function findAgain({ ppoId, ppoType, pName }: Row): Promise<Row | undefined> {
-  const rows = await rowsOf<Row>(getProjectPanoramaOverviewList({ page: 1, size: 100, ppoType, pName }))
-  return rows.find((row) => row.ppoId === ppoId)
+/** No endpoint loads one record, and its project may be another by now. So this looks through the whole list. */
+async function findAgain({ ppoId, ppoType }: Row): Promise<Row | undefined> {
+  const seen = new Set()
+  for (let page = 1; ; page++) {
+    const rows = await rowsOf<Row>(getProjectPanoramaOverviewList({ page, size: 100, ppoType }))
+    const found = rows.find((row) => row.ppoId === ppoId)
+    if (found || rows.every((row) => seen.has(row.ppoId))) return found
+    rows.forEach((row) => seen.add(row.ppoId))
+  }
 }
 
 const media = (kind: Kind) =>

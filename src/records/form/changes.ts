@@ -1,39 +1,71 @@
-import type { Clash } from '@/server/merge'
+import { filesOf } from '@/server/api/flow'
+import type { Described, Members, Shape } from '@/server/entered'
+import { unlessFailed } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
 import { withoutColon } from '@/ui/label'
 import { knownDate, writtenDate } from '@/ui/date'
+import { byteFormat } from '@/workflow/attachments/groups'
 import { linesOf, plainOf } from '../cells'
 import type { Env, Row } from '../types'
 import type { SingleField } from './field'
 import { optionsOf } from './fields/options'
 import { flat } from './input'
-import { keyOf } from './rules'
+import { isEntry, keyOf } from './rules'
 
 /** The members that a field fills, beginning with the one that it shows. */
 function membersOf(field: SingleField): string[] {
   if ('taken' in field) return [field.caption, ...Object.keys(field.taken)]
   if (field.kind === 'files') return [field.relation, field.ids]
-  if (field.kind === 'component') return Object.keys(field.initial ?? {})
+  if (field.kind === 'component') return Object.keys(field.initial)
   if (field.kind === 'tree') return [field.named ?? field.field, field.field]
   return field.kind === 'ticks' && field.list ? [field.field, field.list] : [keyOf(field)]
 }
 
 const followsProject = (field: SingleField) => field.kind === 'project' || ('project' in field && !!field.project)
 
-/** The members of a form that only make sense together: a chosen row's, and with a project's all that depend on it. */
-export const groupsOf = (fields: SingleField[]): string[][] => [
-  fields.filter(followsProject).flatMap(membersOf),
-  ...fields.filter((field) => !followsProject(field) && field.kind !== 'component').map(membersOf),
+/** The members that somebody fills in, beside the lists. Of a chosen row the server may know more. */
+const typedIn = (fields: SingleField[]) =>
+  fields.flatMap((field) => {
+    if (field.kind === 'component') return Object.keys(field.initial)
+    return isEntry(field) && !['readonly', 'rows'].includes(field.kind) ? keyOf(field) : []
+  })
+
+type Rows = SingleField & { kind: 'rows' }
+
+/** Chosen lines are never edited. Typed ones have what their dialog fills in. */
+const linesOfField = ({ field, stored, choice, fields }: Rows): [string, Members] => [
+  field,
+  { id: stored?.[0], typed: choice ? [] : typedIn(flat(fields)) },
 ]
 
-/** The members that a stored record must share with the one that was sent. The server doesn't keep the files' ids. */
-export const enteredMembers = (fields: SingleField[]) =>
-  fields.flatMap((field) => (field.kind === 'files' ? field.relation : membersOf(field)))
+/** A server needn't give the files' ids back, and what is only shown never reaches it. */
+const isUnread = (field: SingleField, member: string) =>
+  member.startsWith('_') || (field.kind === 'files' && member === field.ids)
+
+/** What a save has to know of the members that a form fills. */
+export const shapeOf = (fields: SingleField[]): Shape => ({
+  typed: typedIn(fields),
+  // A chosen row's members only make sense together, and with a project's all that depend on it.
+  groups: [
+    fields.filter(followsProject).flatMap(membersOf),
+    ...fields.filter((field) => !followsProject(field) && field.kind !== 'component').map(membersOf),
+  ],
+  lists: Object.fromEntries(fields.flatMap((field) => (field.kind === 'rows' ? [linesOfField(field)] : []))),
+  unread: fields.flatMap((field) => membersOf(field).filter((member) => isUnread(field, member))),
+})
+
+/** The names of a relation's files. */
+async function filesIn(relation: string): Promise<string> {
+  const files = relation ? await filesOf([relation]).catch(unlessFailed) : []
+  const textOfFile = ({ name, fileSize }: FileRecord) => (fileSize ? `${name}（${byteFormat(fileSize)}）` : name)
+  return files?.map(textOfFile).join('、') ?? '未能读取的附件'
+}
 
 /** A field's value as text. */
-function textOf(field: SingleField, value: any, env: Env): string {
-  if (field.kind === 'files') return value ? '新上传的文件' : ''
+function textOf(field: SingleField, value: any, env: Env): string | Promise<string> {
+  if (field.kind === 'files') return filesIn(value)
   if (field.kind === 'switch') return value ? '是' : '否'
-  const text = String(knownDate(value) ?? '')
+  const text = String((field.kind === 'month' ? knownDate(value) : value) ?? '')
   if (field.kind === 'html') return text.replace(/<[^<>]*>/g, '')
   if (field.kind === 'day') return writtenDate(value)
   if (!('options' in field || 'dictionary' in field)) return text
@@ -51,13 +83,17 @@ function entryText({ cardTitle, lines }: SingleField & { kind: 'rows' }, entry: 
 
 /** Names what two people have changed in different ways as the form does. What it doesn't show has no name. */
 export const described =
-  (fields: SingleField[], env: Env) =>
-  ({ path: [member, inner], mine, theirs }: Clash): { name: string; mine: string; theirs: string } => {
+  (fields: SingleField[], env: Env): Described =>
+  async ({ path: [member, inner], mine, theirs }) => {
     const field = fields.find((each) => membersOf(each).includes(member!))
     if (!field || !('label' in field)) return { name: '', mine: '', theirs: '' }
     const name = withoutColon(field.label)
-    if (field.kind !== 'rows') return { name, mine: textOf(field, mine, env), theirs: textOf(field, theirs, env) }
-    if (!inner) return { name, mine: entryText(field, mine, env), theirs: entryText(field, theirs, env) }
-    const within = described(flat(field.fields), env)({ path: [inner], mine, theirs })
+    const both = async (textIn: (value: any) => string | Promise<string>) => {
+      const [own, other] = await Promise.all([mine, theirs].map(textIn))
+      return { name, mine: own!, theirs: other! }
+    }
+    if (field.kind !== 'rows') return both((value) => textOf(field, value, env))
+    if (!inner) return both((entry) => entryText(field, entry, env))
+    const within = await described(flat(field.fields), env)({ path: [inner], mine, theirs })
     return { ...within, name: within.name && `${name}“${within.name}”` }
   }

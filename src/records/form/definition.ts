@@ -15,7 +15,10 @@ export interface FormEnv extends Env {
 
 type Query = Env['query']
 
-/** A family's form. Record members whose names begin with "_" are only for display, and are never sent. */
+/**
+ * A family's form. Record members whose names begin with "_" are never sent: they are shown, or say how far the user has
+ * got with the form.
+ */
 export interface FormDefinition {
   save: Api
   fields: Field[]
@@ -74,6 +77,9 @@ export interface FormDefinition {
    * name shown if one fails. They run as the form opens, and the record is sent without one only if the user agrees.
    */
   prepare?: Record<string, (record: Row, query: Query) => Promise<Row | undefined>>
-  /** Gets a copy of the record just before it is sent, and returns the record to send. */
+  /**
+   * Gets a copy of the record just before it is sent, and returns the record to send. It may add members, but leave none
+   * out: that would clear them.
+   */
   beforeSave?: (record: Row) => Row
 }

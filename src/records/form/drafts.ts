@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { onScopeDispose, shallowReactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
@@ -25,24 +25,27 @@ export interface Submission {
   name: string
 }
 
-/** A save that got no answer. */
-export interface LostSave {
-  /** The form's record, and what was sent of it. */
+/** One save of a record. */
+export interface Sent {
+  /** As the form held it. */
   record: Row
-  sent: Row
   time: number
+  /** No answer has come, so nobody knows whether it has arrived. */
+  lost?: boolean
 }
 
 /** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
 export interface Progress {
   /** The record's id, once it has been saved. */
   savedId?: string
-  /** The record as the user began to change it, or as the form held it when it was last saved. */
+  /** This form has created it. */
+  created?: boolean
+  /** The record as the server held it when the form last took it over. */
   read?: Row
-  /** Its flow state as it was last saved. Whoever saved it then knew of that. */
-  states?: Row
-  /** The last save, if nobody knows whether it has arrived. */
-  lost?: LostSave
+  /** What both the user and somebody else have changed, while he hasn't said whose change counts. */
+  open?: string[]
+  /** Its saves, but for those that were refused. */
+  sent?: Sent[]
   /** What became of the last save. */
   saved?: Fate
   /** What became of the submission. It outlasts a later save. */
@@ -60,11 +63,11 @@ export interface Progress {
  * shows the earlier copy as it was. Whichever copy is sent must know if the record has been saved already, or it would
  * create a second one.
  */
-interface Draft extends Progress {
+export interface Draft extends Progress {
   /** Counts the presses of "保存" and "提交". What a press still waits for is sent only if no later one has begun. */
   press: number
   /** What will have become of the record if the call under way is never answered. */
-  doubt?: Pick<Progress, 'saved' | 'submitted' | 'lost'>
+  doubt?: Pick<Progress, 'saved' | 'submitted' | 'sent'>
   /** The screen that the form began on, with its query. */
   first?: Screen
   /** How far from the top of its screen the field stood whose picker screen was opened last. */
@@ -82,6 +85,18 @@ export function draftOf(token: string): Draft {
   let draft = drafts.get(token)
   if (!draft) drafts.set(token, (draft = shallowReactive<Draft>({ press: 0, files: {} })))
   return draft
+}
+
+const copies = new WeakMap<Draft, Set<Row>>()
+
+/** The records of all open copies of a form. Each takes over what others have changed. */
+export const copiesOf = (draft: Draft): Set<Row> => copies.get(draft) ?? new Set()
+
+/** Counts a record among them for as long as the calling component lives. */
+export function useCopy(draft: Draft, record: Row) {
+  const all = copiesOf(draft)
+  copies.set(draft, all.add(record))
+  onScopeDispose(() => all.delete(record))
 }
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved

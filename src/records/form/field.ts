@@ -100,7 +100,7 @@ export type Field =
       mayBeNegative?: boolean
       /** The unit that an amount is typed in, shown behind it. For an amount whose label doesn't name its unit. */
       unit?: '元' | '万元'
-      /** Typed in 万元, stored in yuan. The `unit` follows from it. */
+      /** Typed in 万元, stored in yuan. */
       wan?: boolean
       /** Input that isn't a number is refused, with the message of `required` or else "请输入数字". */
       strict?: boolean
@@ -164,10 +164,10 @@ export type Field =
       /** Gives further members for each new entry, such as its parent's id. `record` is the form's record. */
       line?: (record: Row) => Row
       /**
-       * Where the server gives each entry an id of its own: that member, and how to read a saved record's entries. A
+       * The member that identifies an entry, and how to read a saved record's entries if the record doesn't hold them. A
        * second save sends the ids, since an entry without one would be created again.
        */
-      stored?: [id: string, load: (recordId: string) => Promise<Row[] | undefined>]
+      stored?: [id: string, load?: (recordId: string) => Promise<Row[] | undefined>]
       /** Entries have no "删除" button. */
       permanent?: boolean
       /** Further buttons on an entry's card. */
@@ -182,8 +182,11 @@ export type Field =
     })
   | { kind: 'heading'; label: string; show?: Condition }
   | { kind: 'lines'; lines: Cell[]; show?: Condition }
-  /** The component draws its own label. This one names its values in a question about them. */
-  | { kind: 'component'; component: Component; label: string; show?: Condition; initial?: Row }
+  /**
+   * The component draws its own label. This one names its values in a question about them. `initial` names all members that
+   * it fills, since only these count as entered.
+   */
+  | { kind: 'component'; component: Component; label: string; show?: Condition; initial: Row }
   | { kind: 'tabs'; tabs: { title: string; fields: Field[] }[] }
 
 /** Any field but `tabs`, which only holds other fields. */

@@ -1,18 +1,21 @@
 import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
+import { merge, same } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
+import { unsent } from '@/server/unsent'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
-import { draftOf, fateOf, type Fate, type LostSave, type Progress } from './drafts'
+import { shapeOf } from './changes'
+import { draftOf, fateOf, type Draft, type Fate, type Progress } from './drafts'
 import { fieldsOf } from './input'
-import { allowChange, findFiled, hasBegun, isSent, laidOn, readNow, statesIn, type Saving } from './stored'
+import { findFiled, hasBegun, laidOnStored, readBack, type Saving } from './stored'
 import type { Family, Row } from '../types'
 
 interface Filed {
   record: Row
-  draft: string
+  token: string
   /** Waits for the lookups that the record needs before it can be sent. */
   ready: (action: Action) => Promise<unknown>
   template: () => Promise<filetemplate>
@@ -42,11 +45,12 @@ function listAfter({ form, key }: Saving, token: string, record: Row, action: Ac
   return form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first?.query ?? {} }) ?? { path: './index' }
 }
 
-/** Asks before something is sent again that may have arrived. The list can be looked at first, above the form. */
-async function consent({ news, risk }: Fate, screen: Screen, list: ReturnType<typeof listAfter>) {
+/** Asks before something is sent again that may have arrived. The list can be looked at first. */
+async function consent(family: Saving, token: string, record: Row, { news, risk }: Fate, screen: Screen) {
   const buttons = { confirmButtonText: '再次发送', cancelButtonText: '查看列表' }
   const answer = await answered({ message: `${news}${risk}`, ...buttons }, screen)
-  if (answer === false) await screen.open(list.path, list.query)
+  const { path, query } = listAfter(family, token, record, 'save')
+  if (answer === false) await (family.showList ?? (() => screen.open(path, query)))()
   if (!answer) throw new Cancelled()
 }
 
@@ -66,14 +70,24 @@ export async function send<T>(
   })
 }
 
-/** The ids of the records that this app has saved. None of them is a later one that looks the same. */
-const savedHere = new Set<string>()
+/** Like `send`. If it fails, the form goes on with the record as the server has it by then. */
+const sendOn: <T>(family: Saving, ...sending: Parameters<typeof send<T>>) => Promise<T> = (family, ...sending) =>
+  send(...sending).catch((error) => {
+    void readBack(family, draftOf(sending[1]))
+    throw error
+  })
+
+const mostKnown = 50
+/** The ids of the records that were filed on this phone. None of them is a later one that looks the same. */
+const filedHere = () => unsent<string[]>('filed')
 
 /** Notes what was sent as saved. */
-function noteSaved(family: Saving, draft: Progress, savedId: string | undefined, { record, sent }: LostSave) {
-  if (savedId) savedHere.add(String(savedId))
-  const fate = savedId ? saved : maybeSaved
-  Object.assign(draft, { savedId, read: record, states: statesIn(family, sent), saved: fate, lost: undefined })
+function noteSaved({ key }: Saving, draft: Draft, savedId: string, record: Row) {
+  const filed = filedHere()
+  const others = (filed.read() ?? []).filter((id) => id !== savedId)
+  filed.keep([...others, savedId].slice(-mostKnown))
+  const sent = draft.sent?.map((each) => ({ ...each, lost: false }))
+  Object.assign(draft, { savedId, created: draft.created ?? !record[key], read: record, open: [], sent, saved })
 }
 
 /** Some endpoints answer `true` or the whole record instead of an id. */
@@ -83,17 +97,16 @@ const idIn = (answer: any, key: string): string | undefined =>
 /** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
 async function findLost(family: Saving, token: string) {
   const draft = draftOf(token)
-  const { lost, savedId, first, press } = draft
-  if (!lost || savedId || lost.record[family.key]) return
-  const { query = first!.query } = listAfter(family, token, lost.record, 'save')
-  const stored = await findFiled(family, lost, query as Screen['query'], savedHere)
-  if (stored) noteSaved(family, draft, stored[family.key], lost)
+  const { savedId, first, press } = draft
+  const lost = draft.sent?.filter((save) => save.lost).reverse() ?? []
+  const last = lost[0]?.record
+  if (!last || savedId || last[family.key]) return
+  const { query = first!.query } = listAfter(family, token, last, 'save')
+  const known = filedHere().read() ?? []
+  const arrived = await findFiled(family, lost, query as Screen['query'], (id) => known.includes(String(id)))
+  if (arrived) noteSaved(family, draft, arrived.id, arrived.record)
   if (press !== draft.press) throw new Cancelled()
 }
-
-/** Whether the server holds this record from an earlier press. */
-const isSaved = ({ savedId, lost, read }: Progress, record: Row) =>
-  !!savedId && !lost && JSON.stringify(read) === JSON.stringify(record)
 
 /**
  * Saves a record from this screen. If its draft was saved before, that id is sent too, so that a second press makes no
@@ -104,37 +117,36 @@ export async function saveDraft(
   token: string,
   record: Row,
   screen = draftOf(token).first!,
+  action: Action = 'save',
 ): Promise<void> {
   const { key, form } = family
   const draft = draftOf(token)
-  const { press } = draft
 
   await findLost(family, token)
   const id = draft.savedId ?? record[key]
-  const now = id && (await readNow(family, id, draft.read))
-  // Nobody is asked about a press that has been given up.
-  if (press !== draft.press) throw new Cancelled()
-  if (now) allowChange(family, now, screen)
-  if (now && draft.lost && isSent(family, now, draft.lost.sent)) noteSaved(family, draft, id, draft.lost)
-  // An unchanged record isn't saved again: if its flow has begun meanwhile, that would turn it back into a draft.
-  const unchanged = isSaved(draft, record)
-  const whole = now && !unchanged ? await laidOn(family, now, record, draft, screen) : record
+  const { sent = [] } = draft
+  const { record: whole, changed } = id
+    ? await laidOnStored(family, id, record, draft, screen, action)
+    : { record, changed: true }
   const fate = fateOf(draft)
-  if (fate?.risk) await consent(fate, screen, listAfter(family, token, record, 'save'))
-  if (unchanged) return
+  if (fate?.risk) await consent(family, token, record, fate, screen)
+  // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
+  if (sent.length && !changed) return noteSaved(family, draft, String(id), draft.read!)
 
-  const sent = id ? { ...whole, [key]: id } : whole
-  const lost = { record, sent, time: Date.now() }
-  const doubt = { saved: id ? maybeChanged : maybeSaved, lost }
-  const answer = await send(screen, token, () => form!.save(sent), doubt)
-  noteSaved(family, draft, idIn(answer, key) ?? id, lost)
-  if (!draft.savedId) draft.lost = lost
+  const held = id ? { ...whole, [key]: id } : whole
+  const earlier = draft.sent?.filter((each) => !same(each.record, held)) ?? []
+  const saves = [...earlier, { record: held, time: Date.now(), lost: true }]
+  const doubt = { saved: id ? maybeChanged : maybeSaved, sent: saves }
+  const answer = await sendOn(family, screen, token, () => form!.save(held), doubt)
+  Object.assign(draft, doubt)
+  const savedId = idIn(answer, key) ?? id
+  if (savedId) noteSaved(family, draft, String(savedId), held)
   draft.doubt = undefined
 }
 
 /** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
 export async function saveForSubmission(family: Saving, token: string, record: Row, screen: Screen): Promise<string> {
-  await saveDraft(family, token, record, screen)
+  await saveDraft(family, token, record, screen, 'submit')
   await findLost(family, token)
   const { savedId } = draftOf(token)
   if (savedId) return savedId
@@ -142,8 +154,8 @@ export async function saveForSubmission(family: Saving, token: string, record: R
 }
 
 /** Starts the flow of a saved record, and gives the server's message. */
-export const submitDraft = async (screen: Screen, token: string, submission: Row): Promise<string | undefined> =>
-  (await send(screen, token, () => submitFlow.withMessage(submission), { submitted: maybeBegun })).message
+export const submitDraft = async (family: Saving, screen: Screen, token: string, submission: Row) =>
+  (await sendOn(family, screen, token, () => submitFlow.withMessage(submission), { submitted: maybeBegun })).message
 
 /** Closes all copies of the form, since sending one of them would file the record again. */
 export function leaveFiled(family: Family, screen: Screen, token: string, record: Row, action: Action) {
@@ -152,24 +164,29 @@ export function leaveFiled(family: Family, screen: Screen, token: string, record
 }
 
 /**
- * After a submission that got no answer, the record's flow may turn out to have begun. Then this leaves the form as after
- * a success, and gives true.
+ * The flow of a record that was saved before may have begun: by a submission that got no answer, or on another device.
+ * Then this leaves the form, and gives true.
  */
 export async function leaveIfBegun(family: Family, screen: Screen, token: string, record: Row): Promise<boolean> {
+  await findLost(family, token)
   const draft = draftOf(token)
-  const { press } = draft
-  if (!draft.submitted || !(await hasBegun(family, draft, !record[family.key]))) return false
+  const { press, submitted, created, read = {} } = draft
+  // Whoever changes an older record is asked when it is saved.
+  if (!(submitted || created) || family.form!.withoutFlow || !(await hasBegun(family, draft))) return false
   if (screen.closed || press !== draft.press) throw new Cancelled()
-  if (isSaved(draft, record)) toast.success('已提交')
-  else await tell({ title: '已提交', message: '上次提交已经成功，此后的修改没有提交。' }, screen)
+  const isSaved = !merge({ read, mine: record }, read, shapeOf(fieldsOf(family.form))).changed
+  const end = isSaved ? '' : '，此后的修改没有提交'
+  if (!submitted) await tell({ title: '已提交', message: `这条记录已在别处提交审批${end}。` }, screen)
+  else if (isSaved) toast.success('已提交')
+  else await tell({ title: '已提交', message: `上次提交已经成功${end}。` }, screen)
   await leaveFiled(family, screen, token, record, 'submit')
   return true
 }
 
 /** The form's "保存" and "提交". While one of them runs, further presses are ignored. */
-export function useFiling(family: Family, screen: Screen, { record, draft, ready, template }: Filed) {
+export function useFiling(family: Family, screen: Screen, { record, token, ready, template }: Filed) {
   const form = family.form!
-  const shared = draftOf(draft)
+  const shared = draftOf(token)
   const busy = ref<Action>()
 
   function toSave(): Row {
@@ -202,9 +219,9 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
   const save = () =>
     locked('save', async () => {
       const sent = toSave()
-      if (await leaveIfBegun(family, screen, draft, sent)) return
-      await saveDraft(family, draft, sent, screen)
-      await leaveFiled(family, screen, draft, sent, 'save')
+      if (await leaveIfBegun(family, screen, token, sent)) return
+      await saveDraft(family, token, sent, screen)
+      await leaveFiled(family, screen, token, sent, 'save')
     })
 
   /** Only the template can say that no flow is needed, so nothing is sent until it has loaded. */
@@ -212,11 +229,12 @@ export function useFiling(family: Family, screen: Screen, { record, draft, ready
     locked('submit', async () => {
       const { tNeedflow } = await template()
       const sent = toSave()
-      if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft })
-      if (await leaveIfBegun(family, screen, draft, sent)) return
-      const fileid = await saveForSubmission(family, draft, sent, screen)
-      await send(screen, draft, () => Settingapprovalstatus({ fileid, filestatus: 7 }), { submitted: maybeApproved })
-      await leaveFiled(family, screen, draft, sent, 'submit')
+      if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft: token })
+      if (await leaveIfBegun(family, screen, token, sent)) return
+      const fileid = await saveForSubmission(family, token, sent, screen)
+      const approve = () => Settingapprovalstatus({ fileid, filestatus: 7 })
+      await sendOn(family, screen, token, approve, { submitted: maybeApproved })
+      await leaveFiled(family, screen, token, sent, 'submit')
     })
 
   return { busy, stop, save, submit }

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 import type { Api } from '@/server/request'
 import type { NodeFields } from '@/workflow/pickers/tree'
 import type { FormDefinition } from './definition'
-import type { Cell } from '../types'
+import type { Cell, Row } from '../types'
 import type { Field, Offer, Option, SingleField, Taken } from './field'
 
 type Rest<K extends Field['kind'], Given extends string> = Partial<Omit<Extract<Field, { kind: K }>, 'kind' | Given>>
@@ -176,7 +176,7 @@ export const input = {
   heading: (label: string, rest: Rest<'heading', 'label'> = {}): Field => ({ kind: 'heading', label, ...rest }),
   /** Read-only values, shown like the lines of a card. */
   lines: (lines: Cell[], rest: Rest<'lines', 'lines'> = {}): Field => ({ kind: 'lines', lines, ...rest }),
-  component: (component: Component, rest: Rest<'component', 'component'> = {}): Field => ({
+  component: (component: Component, rest: Rest<'component', 'component' | 'initial'> & { initial: Row }): Field => ({
     kind: 'component',
     component,
     label: '',

@@ -20,7 +20,7 @@ const isDate = ({ kind }: SingleField) => kind === 'day' || kind === 'month'
 
 /** What the record holds for a field. */
 function given(field: SingleField, record: Row) {
-  if (field.kind === 'component') return Object.keys(field.initial ?? {}).map((key) => record[key])
+  if (field.kind === 'component') return Object.keys(field.initial).map((key) => record[key])
   return record['ids' in field ? field.ids : keyOf(field)]
 }
 

@@ -2,25 +2,29 @@ import dayjs from 'dayjs'
 import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
-import { alike, holds, mergeAsked } from '@/server/merge'
+import { alike, holds, madeOf, merge, pick, renewed, same, winnerIn, type Winner } from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
+import { dayToSave } from '@/ui/date'
 import { useEnv } from '../env'
 import { listsOf } from '../family'
 import { flowState } from '../formats'
 import { useRows } from '../list/rows'
 import type { Family, Row } from '../types'
-import { described, enteredMembers, groupsOf } from './changes'
-import type { FormDefinition } from './definition'
-import type { LostSave, Progress } from './drafts'
+import { described, shapeOf } from './changes'
+import type { Action, FormDefinition } from './definition'
+import { copiesOf, type Draft, type Progress, type Sent } from './drafts'
 import type { SingleField } from './field'
-import { fieldsOf } from './input'
+import { fieldsOf, flat } from './input'
+import { blank } from './rules'
 
 // What the server holds of a form's record.
 
 /** The part of a family that says how its records are saved. */
 export interface Saving extends Pick<Family, 'key' | 'list' | 'details'> {
   form?: Partial<Omit<FormDefinition, 'save'>> & { save: (record: Row) => Promise<string> }
+  /** Shows the list in which a record may have arrived. By default that is opened above the form. */
+  showList?: () => void
 }
 
 /** Refuses the change of a record for which the family's list doesn't offer "编辑" any more. */
@@ -31,72 +35,158 @@ export function allowChange({ list }: Saving, stored: Row, screen: Screen) {
 }
 
 /** The members of a record that hold its flow state. */
-export function statesIn({ form }: Saving, record: Row): Row {
-  const entered = enteredMembers(fieldsOf(form))
-  const isState = (member: string) => /state$/i.test(member) && !entered.includes(member)
-  return Object.fromEntries(Object.entries(record).filter(([member]) => isState(member)))
+function statesIn({ form }: Saving, record: Row): Row {
+  const { typed = [] } = shapeOf(fieldsOf(form))
+  const isState = (member: string) => /state$/i.test(member) && !typed.includes(member)
+  return pick(record, Object.keys(record).filter(isState))
 }
 
 /** The member with the record's flow state, if that is another by now. A draft's flow hasn't begun, whatever it was. */
-const changedState = (family: Saving, { states, read = {} }: Progress, now: Row) =>
-  Object.entries(states ?? statesIn(family, read)).find(
-    ([member, state]) => !alike(now[member], 0) && !alike(state, now[member]),
+const changedState = (family: Saving, { read = {} }: Progress, now: Row) =>
+  Object.entries(statesIn(family, read)).find(
+    ([member, state]) => !madeOf(0, now[member]) && !alike(state, now[member]),
   )?.[0]
 
-/** The lists within a record whose lines have ids of their own. Without these a second save would create them again. */
-async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> {
-  const fields = fieldsOf(form).flatMap((field) =>
-    field.kind === 'rows' && field.stored && read[field.field]?.length ? [[field.field, field.stored[1]] as const] : [],
-  )
-  const lists = await Promise.all(fields.map(async ([name, load]) => [name, await rowsOf(load(id))] as const))
-  return Object.fromEntries(lists.filter(([, lines]) => lines.length))
-}
-
-/** The record as the server holds it now, or what was `read` of it last if it can't be read by itself. */
-export async function readNow(family: Saving, id: string, read: Row = {}): Promise<Row> {
-  const { load, renew } = family.form?.edit ?? {}
-  const [now, lines] = await Promise.all([
-    load ? load({ [family.key]: id }) : renew?.(read),
-    readLines(family, id, read),
-  ])
-  if (load && !now?.[family.key]) throw new Refusal('没有找到这条记录，它可能已被删除')
-  return { ...(now ?? read), ...lines }
-}
-
-/** Lays what the user has changed on the record as the server holds it now. */
-export async function laidOn(family: Saving, now: Row, mine: Row, draft: Progress, screen: Screen): Promise<Row> {
-  const { read = now } = draft
-  const fields = fieldsOf(family.form)
-  const env = useEnv([])
-  const state = changedState(family, draft, now)
-  if (state) {
-    const name = flowState(now[state], now, env)
-    const message = `这条记录的流程状态在您打开后已经改变${name && `，现在是“${name}”`}。仍要保存您修改的内容吗？`
-    if (!(await confirmed({ message, confirmButtonText: '仍要保存', cancelButtonText: '暂不保存' }, screen)))
-      throw new Cancelled()
+/** A stored record as a form holds it. */
+export function heldBy(fields: SingleField[], stored: Row): Row {
+  const held = { ...stored }
+  for (const field of fields) {
+    if (field.kind === 'rows') held[field.field] ??= []
+    // An empty text would drop the files, whose ids a server needn't give back.
+    if (field.kind === 'files') held[field.ids] ??= null
+    if (field.kind === 'day' && !field.stored) held[field.field] = dayToSave(held[field.field])
   }
-  return mergeAsked({ read, mine, now }, groupsOf(fields), described(fields, env), screen)
+  return held
+}
+
+/** The lists within a record that have to be read by themselves. Without its lines' ids a save would create them again. */
+async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> {
+  const lists = fieldsOf(form).map(async (field) => {
+    if (field.kind !== 'rows' || !field.stored?.[1]) return []
+    const [key, load] = field.stored
+    const lines = await load(id)
+    // They may come with members of their record, which would be out of date in the next save.
+    const own = Object.keys(
+      Object.assign({ [key]: '' }, blank(flat(field.fields)), field.line?.(read), ...(read[field.field] ?? [])),
+    )
+    return lines ? [[field.field, lines.map((line) => pick(line, own))]] : []
+  })
+  return Object.fromEntries((await Promise.all(lists)).flat())
 }
 
 /** Reads a record by its id, as its change form or its details do. Gives nothing if neither of them can. */
 const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
   (form?.edit?.load ?? details?.load)?.({ [key]: id }).catch(unlessFailed)
 
-/** Whether a stored record is the one that was sent. */
-export function isSent({ form }: Saving, stored: Row, sent: Row): boolean {
-  const entered = Object.fromEntries(enteredMembers(fieldsOf(form)).map((member) => [member, sent[member]]))
-  const common = Object.fromEntries(Object.entries(sent).filter(([member]) => (stored[member] ?? '') !== ''))
-  return holds(stored, entered) && holds(stored, common)
+/**
+ * The record as the server holds it now, or nothing if it can't be read. What the server doesn't give back is as it was
+ * read last.
+ */
+async function readNow(
+  family: Saving,
+  id: string,
+  { read = {}, sent = [] }: Progress,
+  mine: Row = {},
+): Promise<Row | undefined> {
+  const { key, form } = family
+  const { load, renew } = form?.edit ?? {}
+  const fields = fieldsOf(form)
+  const [stored, lines] = await Promise.all([
+    load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
+    readLines(family, id, read),
+  ])
+  if (load && !stored?.[key]) throw new Refusal('没有找到这条记录，它可能已被删除')
+  if (!stored) return undefined
+  const now = heldBy(fields, stored)
+  // Details may know more of a record than its form sends.
+  const own = Object.keys(Object.assign({}, read, mine, ...sent.map(({ record }) => record)))
+  const members = [...own, ...shapeOf(fields).groups!.flat()]
+  return { ...read, ...(load || renew ? now : pick(now, members)), ...lines, [key]: id }
 }
+
+export const versions = ({ sent = [] }: Progress) => sent.map(({ record }) => record)
+
+/** All open copies of the form show the record as it is `now`, each with what was entered in it. */
+function takeOver({ key, form }: Saving, draft: Draft, now: Row, winner?: Winner) {
+  const { read = now, sent = [], open } = draft
+  const before = { read, sent: versions(draft), open }
+  const onNow = (mine: Row) => renewed({ ...before, mine }, now, shapeOf(fieldsOf(form)), winner)
+  let entered = onNow(read)
+  for (const copy of copiesOf(draft)) {
+    // A new record has no id on the form yet, which isn't a cleared one.
+    entered = onNow({ ...JSON.parse(JSON.stringify(copy)), [key]: now[key] })
+    const { mine } = entered
+    for (const member in mine) if (!same(copy[member], mine[member])) copy[member] = mine[member]
+  }
+  Object.assign(draft, { read: entered.read, open: entered.open })
+  draft.sent = sent.map((each, index) => ({ ...each, record: entered.sent[index]! }))
+}
+
+/** Lays what the user has entered on the record as the server holds it now. `changed` says whether it has to be saved. */
+export async function laidOnStored(
+  family: Saving,
+  id: string,
+  record: Row,
+  draft: Draft,
+  screen: Screen,
+  action: Action,
+) {
+  const { key } = family
+  const { press } = draft
+  const stored = await readNow(family, id, draft, record)
+  const now: Row = stored ?? { ...(draft.read ?? record), [key]: id }
+  // Nobody is asked about a press that has been given up.
+  if (press !== draft.press) throw new Cancelled()
+  allowChange(family, now, screen)
+  const env = useEnv([])
+  const state = changedState(family, draft, now)
+  if (state) await askDespite(action, flowState(now[state], now, env) as string, screen)
+  const fields = fieldsOf(family.form)
+  const { read = pick(now, Object.keys(record)), open } = draft
+  const entered = { read, mine: { ...record, [key]: id }, sent: versions(draft), open }
+  const shape = shapeOf(fields)
+  const winner = await winnerIn(entered, now, { shape, describe: described(fields, env) }, screen)
+  takeOver(family, draft, now, winner)
+  const { record: whole, changed } = merge(entered, now, shape, winner)
+  // A lost save may have arrived, which only shows where the record can be read.
+  return { record: whole, changed: changed || (!stored && !!draft.sent?.some(({ lost }) => lost)) }
+}
+
+const despite: Record<Action, [what: string, go: string, wait: string]> = {
+  save: ['仍要保存您修改的内容吗？', '仍要保存', '暂不保存'],
+  submit: ['仍要保存您修改的内容，并重新发起审批吗？', '仍要提交', '暂不提交'],
+}
+
+/** The flow of the record has moved on since the user has read it. */
+async function askDespite(action: Action, state: string, screen: Screen) {
+  const [what, confirmButtonText, cancelButtonText] = despite[action]
+  const message = `这条记录的流程状态在您打开后已经改变${state && `，现在是“${state}”`}。${what}`
+  if (!(await confirmed({ message, confirmButtonText, cancelButtonText }, screen))) throw new Cancelled()
+}
+
+/**
+ * Reads a record again that this form has sent and goes on with, since a server stores some values in another form and adds
+ * some of its own. Only its flow state stays, by which the flow is known to have begun.
+ */
+export async function readBack(family: Saving, draft: Draft) {
+  const { read = {}, savedId = read[family.key] } = draft
+  if (!savedId) return
+  const now = await readNow(family, savedId, draft).catch(unlessFailed)
+  // A later press has read it by itself.
+  if (now && draft.read === read) takeOver(family, draft, { ...now, ...statesIn(family, read) })
+}
+
+/** Whether a stored record is the one that was sent. */
+const isSent = ({ form }: Saving, stored: Row, sent: Row): boolean => holds(stored, sent, shapeOf(fieldsOf(form)))
 
 /** How much the phone's clock may be ahead of the server's. */
 const clockTolerance = 15 * 60_000
 
 /** Whether a row of the list was created by this save, and isn't an older record that looks the same. */
-function isNew({ form }: Saving, row: Row, { sent, time }: LostSave) {
+function isNew({ form }: Saving, row: Row, { record, time }: Sent) {
   // Every new record that has files has a relation of its own.
   const sharesFiles = (field: SingleField) =>
-    field.kind === 'files' && !!sent[field.relation] && row[field.relation] === sent[field.relation]
+    field.kind === 'files' && !!record[field.relation] && row[field.relation] === record[field.relation]
   const created = Object.keys(row).find((member) => /CreateTime$/.test(member) && row[member])
   const isRecent = !!created && dayjs(row[created]).valueOf() > time - clockTolerance
   return isRecent || fieldsOf(form).some(sharesFiles)
@@ -106,7 +196,7 @@ function isNew({ form }: Saving, row: Row, { sent, time }: LostSave) {
  * Finds a new record whose answer was lost among the newest of its lists, or nothing if that can't be told. The `known`
  * ids are those of other records.
  */
-export async function findFiled(family: Saving, lost: LostSave, query: Screen['query'], known: Set<string>) {
+export async function findFiled(family: Saving, lost: Sent[], query: Screen['query'], known: (id: unknown) => boolean) {
   const { key } = family
   for (const list of listsOf(family as Family)) {
     const { radio } = list
@@ -117,16 +207,18 @@ export async function findFiled(family: Saving, lost: LostSave, query: Screen['q
     )
     await paged.first()
     for (const row of paged.rows.value) {
-      if (!row[key] || known.has(String(row[key])) || !isNew(family, row, lost)) continue
+      const created = lost.filter((save) => isNew(family, row, save))
+      if (!row[key] || known(row[key]) || !created.length) continue
       const stored = await (readAgain(family, row[key]) ?? row)
-      if (stored && isSent(family, stored, lost.sent)) return stored
+      const arrived = stored && created.find(({ record }) => isSent(family, stored, record))
+      if (arrived) return { id: String(stored[key]), ...arrived }
     }
   }
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */
-export async function hasBegun(family: Saving, draft: Progress, isNew: boolean): Promise<boolean> {
-  const { savedId } = draft
+export async function hasBegun(family: Saving, draft: Progress): Promise<boolean> {
+  const { savedId, created: isNew = false } = draft
   const now = (await readAgain(family, savedId)) ?? {}
   const state = changedState(family, draft, now)
   if (state && (!isNew || now[state] == 7)) return true

@@ -70,7 +70,13 @@ export function keepWhileHidden(screen: Screen, form: Form, sheets: Record<strin
   }
 
   function describeScreen() {
-    const left: Unfinished = { window: thisWindow, path: screen.path, query: { ...form.env.query }, drafts: {} }
+    const left: Unfinished = {
+      // A form that was closed with its session may come back in any window.
+      window: screen.closed ? '' : thisWindow,
+      path: screen.path,
+      query: { ...form.env.query },
+      drafts: {},
+    }
     for (const [name, filling] of fillings) {
       const { record, draft } = describe(filling, upload)
       left.query[`pars${name}`] = record

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { createSSRApp } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
+import { store } from '@/phone/store'
 import { getApproveList, getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
@@ -200,6 +201,9 @@ test('an earlier record that looks the same is not taken for the one whose answe
   const row = { vId: 50, vName: '甲', vCreateTime: new Date().toISOString() }
   const list = { load: vi.fn().mockResolvedValue([row]) as any, title: '', lines: [] }
   load.mockResolvedValue(row)
+  const kept: Record<string, unknown> = {}
+  vi.mocked(store.get).mockImplementation((key) => kept[key])
+  vi.mocked(store.set).mockImplementation((key, value) => void (kept[key] = value))
   save.mockResolvedValueOnce('50').mockRejectedValue(new NoAnswer())
   const [earlier, later] = [await open({}, false, {}, list), await open({}, false, {}, list)]
   for (const { record } of [earlier, later]) record.vName = '甲'
@@ -283,13 +287,12 @@ test('a second save names the lines that the first one has created', async () =>
   save.mockResolvedValue('49')
   vi.mocked(Settingapprovalstatus).mockRejectedValue(refused)
   await expect(submit()).rejects.toThrow()
-  expect(stored).not.toHaveBeenCalled()
 
-  // The second line is deleted and two are added. One of them takes the place that has become free.
+  // The second line is deleted and two are added.
   enter('lines', [first, { lId: '', lName: '丙' }, { lId: '', lName: '丁' }])
   await expect(submit()).rejects.toThrow()
   expect(stored).toHaveBeenCalledWith('49')
-  expect(save.mock.calls[1]![0].lines.map(({ lId, lName }: any) => lId + lName)).toEqual(['9甲', '8丙', '丁'])
+  expect(save.mock.calls[1]![0].lines.map(({ lId, lName }: any) => lId + lName)).toEqual(['9甲', '丙', '丁'])
 })
 
 test('a record that has gone to approval is neither opened for a change nor saved', async () => {
@@ -326,9 +329,9 @@ test('a change is laid on the record as it is by then, and only what both have c
   vi.mocked(answered).mockResolvedValueOnce(undefined).mockResolvedValueOnce(false)
   await expect(form.save()).rejects.toThrow(Cancelled)
   expect(vi.mocked(answered).mock.calls[0]![0].message).toBe('名称：您的是“丙”，他人的是“丁”')
-  expect(save).toHaveBeenCalledTimes(1)
   await form.save()
-  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '丁', wrState: 7 }))
+  expect(form.record).toMatchObject({ vName: '丁', wrState: 7 })
+  expect(save).toHaveBeenCalledTimes(1)
 })
 
 test('the values that a component enters are merged one by one', async () => {

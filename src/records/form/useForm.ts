@@ -6,16 +6,15 @@ import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
 import { Cancelled, problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
-import { dayToSave } from '@/ui/date'
 import { retryFailed } from '@/ui/missing'
-import { draftOf, newDraft } from './drafts'
+import { draftOf, newDraft, useCopy } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
 import { blank, enteredIn } from './rules'
-import { allowChange } from './stored'
+import { allowChange, heldBy, readBack } from './stored'
 import type { Action, FormDefinition } from './definition'
 import type { Family, Row } from '../types'
 
@@ -82,16 +81,6 @@ async function readStored({ form, key }: Family, query: Screen['query']): Promis
   return stored
 }
 
-/** The stored values override the defaults of a new record. */
-function enterStored(fields: SingleField[], record: Row, stored: Row) {
-  Object.assign(record, stored)
-  for (const field of fields) {
-    if (field.kind === 'rows') record[field.field] ??= []
-    if (field.kind !== 'day' || field.stored) continue
-    record[field.field] = dayToSave(record[field.field])
-  }
-}
-
 /** Takes over the row that a picker screen has handed to this copy of the form. */
 function takePicked(fields: SingleField[], entries: Entries, { query }: Screen) {
   for (const field of fields) {
@@ -115,6 +104,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const { query } = shared.first ?? screen
   const half = unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
+  useCopy(shared, record)
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)
@@ -142,6 +132,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     })
   }
 
+  if (shared.sent?.some(({ lost }) => lost)) void readBack(family, shared)
   if (!change) enterCreator(family, record)
   if (!restored) takePicked(fields, entries, screen)
 
@@ -168,8 +159,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
-        shared.read = stored
-        enterStored(fields, record, stored)
+        // The stored values override the defaults of a new record.
+        Object.assign(record, (shared.read = heldBy(fields, stored)))
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)
@@ -187,7 +178,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   else void begin()
 
   provideForm({ ...entries, env, screen, draft })
-  const filing = useFiling(family, screen, { record, draft, ready, template: askTemplate })
+  const filing = useFiling(family, screen, { record, token: draft, ready, template: askTemplate })
   const besides = { ...needed, ...env.lookups }
   /** If the record failed to load, the lookups have probably failed too. */
   function retry() {

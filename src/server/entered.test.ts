@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest'
-import { alike, holds, merge, type Sides } from './merge'
+import { alike, holds, madeOf, merge, quoted, type Entered } from './entered'
 
 const lines = (...texts: string[]) => texts.map((text) => ({ lId: text[0], money: Number(text.slice(1)) }))
 const nameless = (...texts: string[]) => texts.map((name) => ({ name }))
 
-test.each<[string, Sides, object, paths?: string[]]>([
+test.each<[string, Entered & { now: object }, object, paths?: string[]]>([
   [
     'what only one has changed stays, and nothing else is taken back',
     {
@@ -23,7 +23,7 @@ test.each<[string, Sides, object, paths?: string[]]>([
     },
     { money: 6, day: '2026-03-09 08:30:00', lines: [{ lId: 1 }] },
   ],
-  ['the same change by both is none', { read: { a: 1 }, mine: { a: '2' }, now: { a: 2 } }, { a: 2 }],
+  ['the same change by both is none', { read: { a: 1 }, mine: { a: '2' }, now: { a: 2 } }, { a: '2' }],
   [
     'different changes of one member clash',
     { read: { a: 1, b: 1 }, mine: { a: 2, b: 1 }, now: { a: 3, b: 2 } },
@@ -83,29 +83,29 @@ test.each<[string, Sides, object, paths?: string[]]>([
       ],
     },
   ],
-])('%s', (_, sides, record, paths = []) => {
-  const merged = merge(sides)
+])('%s', (_, { now, ...entered }, record, paths = []) => {
+  const merged = merge(entered, now, { lists: { l: { id: 'lId' } } })
   expect(merged.record).toEqual(record)
   expect(merged.clashes.map(({ path }) => path.join('.'))).toEqual(paths)
 })
 
 test('a group stays together, whoever has changed it, and clashes as one', () => {
-  const groups = [['pName', 'pId', 'conId']]
+  const shape = { groups: [['pName', 'pId', 'conId']] }
   const read = { pId: 1, pName: '一', conId: '' }
   const [moved, contracted] = [
     { pId: 2, pName: '二', conId: '' },
     { ...read, conId: 9 },
   ]
-  expect(merge({ read, mine: contracted, now: read }, groups).record).toEqual(contracted)
-  const { record, clashes } = merge({ read, mine: moved, now: contracted }, groups, 'theirs')
+  expect(merge({ read, mine: contracted }, read, shape).record).toEqual(contracted)
+  const { record, clashes } = merge({ read, mine: moved }, contracted, shape, 'theirs')
   expect(record).toEqual(contracted)
   expect(clashes).toMatchObject([{ path: ['pName'], mine: '二', theirs: '一' }])
 })
 
 test('whoever works alone saves exactly what he entered', () => {
-  const read = { vId: 7, day: '2026-03-05 08:30:00', _shown: 1, lines: lines('a1'), gone: null }
+  const read = { vId: 7, day: '2026-03-05 08:30:00', lines: lines('a1'), gone: null }
   const mine = { vId: 7, day: '2026-03-05', lines: [{ money: '5' }], added: 0 }
-  expect(merge({ read, mine, now: structuredClone(read) }).record).toEqual(mine)
+  expect(merge({ read, mine }, structuredClone(read)).record).toEqual(mine)
 })
 
 test.each([
@@ -117,7 +117,6 @@ test.each([
   ['5.50', 5.5, true],
   ['0', 0, true],
   [null, '', true],
-  [0, '', true],
   [[], null, true],
   [0, 5, false],
   ['01', '1', false],
@@ -126,10 +125,41 @@ test.each([
   expect([alike(one, other), alike(other, one)]).toEqual([same, same])
 })
 
-test('a stored record is recognised by what was sent, whatever the server has added', () => {
-  const sent = { vName: '甲', vDay: '2026-03-05', vNote: '', lines: nameless('一', '二') }
-  const stored = { vId: 9, vName: '甲', vDay: '2026-03-05T00:00:00', vNote: null, lines: nameless('二', '一') }
-  expect(holds(stored, sent)).toBe(true)
-  expect(holds({ ...stored, lines: nameless('一', '三') }, sent)).toBe(false)
-  expect(holds({ ...stored, vName: null }, sent)).toBe(false)
+test.each([
+  ['2026-03-05 09:37:00', '2026-03-05T09:37:21+08:00', true],
+  ['2026-03-05', '2026-03-05 09:37:21', true],
+  [new Date(2026, 2, 5, 9, 37).getTime(), '2026-03-05 09:37:21', true],
+  ['2026-03-05 14:00:00', '2026-03-05 09:37:21', false],
+  [1.01, '1.005', true],
+  [0, '', true],
+  ['', '0', false],
+  ['5.00', '5', true],
+  [6, '5.4', false],
+  ['甲\r\n乙', '甲\n乙 ', true],
+  [null, '甲', false],
+  ['甲', '', false],
+])('a server can have made %j of %j: %j', (stored, sent, can) => {
+  expect(madeOf(stored, sent)).toBe(can)
+})
+
+test('a stored record is recognised by what was entered and by what was left empty, whatever the server has added', () => {
+  const shape = { typed: ['vName', 'vDay', 'vNote'], lists: { lines: { id: 'lId', typed: ['name', 'note'] } } }
+  const sent = { vName: '甲', vDay: '2026-03-05', vNote: '', vCode: '', lines: [{ lId: '', name: '一', note: '' }] }
+  const stored = { ...sent, vId: 9, vDay: '2026-03-05T00:00:00', vNote: null, vCode: 'A-9' }
+  const holding = (differing: object) => holds({ ...stored, ...differing }, sent, shape)
+  const line = { lId: 7, name: '一', note: null, lSort: 1 }
+  expect(holding({ lines: [line] })).toBe(true)
+  expect(holding({ lines: [{ ...line, note: '注' }] })).toBe(false)
+  expect(holding({ lines: [line, line] })).toBe(false)
+  expect(holding({ lines: [line], vName: null })).toBe(false)
+  expect(holding({ lines: [line], vNote: '注' })).toBe(false)
+})
+
+test('a long text is quoted from where it differs', () => {
+  const long = '一'.repeat(300)
+  expect([quoted(`${long}甲`, `${long}乙`), quoted('甲', '乙'), quoted('')]).toEqual([
+    `“...${'一'.repeat(20)}甲”`,
+    '“甲”',
+    '空',
+  ])
 })
