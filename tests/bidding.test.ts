@@ -181,7 +181,7 @@ test.concurrent(
   },
 )
 
-test.concurrent('the last approver of tender documents fixes the opening first', async () => {
+test.concurrent('the last approver of tender documents fixes the opening, or can only send them back', async () => {
   const page = await enter()
   const { dId, dOtherFile } = await sampleOf(SectionDocument_VSMK, { dBidTime: null, dLocation: '' })
   await startFlow(dId, 'SectionDocument_VSMK')
@@ -196,8 +196,11 @@ test.concurrent('the last approver of tender documents fixes the opening first',
   await openTask(page, dId)
   await press(page, '去审批')
   await page.getByText('请查看后再审批').waitFor()
-  await press(page, '去审批')
-  await front(page).getByText('开标时间不能为空！').waitFor()
+  await toApproval(page)
+  await front(page).getByText('开标时间不能为空！请返回详情填写').waitFor()
+  await press(page, '通过')
+  await at(page, 'pageJ/Task/todo')
+  await goBack(page)
   await front(page).getByText('开标地点不能为空！').waitFor()
 
   const typed = { dBidTime: '15', dLocation: '第三开标室' }

@@ -157,7 +157,7 @@ test.concurrent('typed figures are added up and checked again when the payment w
   await page.getByText(/支付申请已被修改.*不能大于预付款支付总额/).waitFor()
   expect(await storedRecord(ProgressPay, payId)).not.toHaveProperty('payDoneSup')
 
-  await goBack(page)
+  // Not to the approval screen, which still shows the figures as they were.
   await goBack(page)
   await quiet(page)
   await toApproval(page)

@@ -159,14 +159,18 @@ test.concurrent.each([
   await expectSound(page)
 })
 
-test.concurrent('a collection without evaluations shows its labels, and is not approved', async () => {
+test.concurrent('a collection without evaluations shows its labels, and can only be sent back', async () => {
   const page = await enter()
   const { pecId } = await sampleOf(PeInfoCollect, { peIds: [] })
   await startFlow(pecId, 'PeInfoCollect')
   await openTask(page, pecId)
   await front(page).getByText('考核评分汇总明细').waitFor()
-  await press(page, '去审批')
-  await page.getByText('该汇总中没有考核评分，不能审批').waitFor()
+  await toApproval(page)
+  await front(page).getByText('该汇总中没有考核评分，不能通过').waitFor()
+  await press(page, '通过')
+  await at(page, 'pageJ/Task/todo')
+  await press(page, '拒绝')
+  await at(page, 'pageJ/Task/reject')
 })
 
 test.concurrent('a report that names no plan is shown alone, and can be approved', async () => {

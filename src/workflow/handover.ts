@@ -1,9 +1,11 @@
 import { markRaw, reactive } from 'vue'
 import type { Screen } from '@/navigation'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
+import { pick, type Entered } from '@/server/entered'
 import { Refusal } from '@/server/errors'
 import { unsent } from '@/server/unsent'
 import type { TaskRef } from './approval/standing'
+import type { Removed } from './uploads'
 
 /** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
 export interface TaskCenterToken {
@@ -42,13 +44,38 @@ export interface Source {
   seen: Record<string, any>
   /** What the details show of a record. */
   texts?: (record: Record<string, any>) => ShownText[]
+  /** What the flow's conditions read of a record, if that isn't the record itself. */
+  condition?: (record: Record<string, any>) => unknown
   /** The handler has saved since, so a difference needn't be somebody else's change. */
   written?: boolean
   /** The details are out of date, and reload when the user returns to them. */
   outdated?: boolean
+  /** Others have changed the record, so the approval's screens show it as it was. The way back leads to the details. */
+  changed?: boolean
 }
 
 type Row = Record<string, any>
+
+/** What the handler has made of the record's photos. */
+export interface TaskPhotos {
+  relationID?: string
+  /** The ids of the photos after the last change. */
+  ids?: string[]
+  removed?: Removed[]
+  /** All that he has uploaded and not saved yet, even if it was taken off again. */
+  own?: Removed[]
+  /** How many there were when they were last read. */
+  count?: number
+}
+
+/** What a handler has entered for his task. The phone keeps it until the task is decided. */
+interface Input {
+  /** In the fields of the areas' parts (`ApprovalPart`). Each state names only those in which he has entered something. */
+  entered?: Required<Entered>
+  photos: TaskPhotos
+  /** Without it, the part that shows and checks the input would be missing if the step can't be read the next time. */
+  step?: StartActivityInfo
+}
 
 /** A task as the to-do list knows it. */
 export interface ListedTask extends TaskRef {
@@ -58,24 +85,16 @@ export interface ListedTask extends TaskRef {
 }
 
 /** A task whose details are open. */
-export interface OpenTask extends ListedTask {
+export interface OpenTask extends ListedTask, Input {
   source: Source
   /** The history as the details first read it. */
   history?: ApproveRecord[]
-  /** What the handler has entered in the fields of the areas' parts (`ApprovalPart`). */
-  values: Row
-  /** What these fields showed before he first changed them. */
-  replaced: Row
-  /** What he has saved in them before a decision that failed. It may have arrived even if the answer was lost. */
-  saved: Row
-  /** Other state that a part needs to show the handler's input again, such as removed photos. It is never sent. */
-  kept: Row
-  /** The handler has entered something, so `values` are no longer those that the parts began with. */
-  entered?: boolean
-  /** What the parts last added to the record, as JSON. */
-  stored?: string
-  /** If set, the task can't be approved, only sent back or consulted on. The text is the reason shown. */
-  barred?: string
+  /** Why the task can't be approved, only sent back or consulted on. */
+  barred?: {
+    reason: string
+    /** The record's author can't send it back either, so he may pass it on. */
+    exceptAuthor?: boolean
+  }
 }
 
 /** The task being decided, as the approval's screens share it. */
@@ -86,9 +105,11 @@ export interface Task extends OpenTask {
   next: NextHandlerEntry[]
   /** The `operationtype` that "通过" sends, such as 'next' or 'end'. */
   operationType: string
-  /** The step that the task stands at, once it is known. */
-  step?: StartActivityInfo
 }
+
+/** Why the user can't approve the task, if he can't. */
+export const barrierOf = ({ barred, step }: OpenTask) =>
+  barred?.exceptAuthor && step?.actbacktype === 'CanNot' ? undefined : barred?.reason
 
 /** Whether the user was only consulted on the task: he gives an opinion, and the record stays with its handler. */
 export const isConsulted = (task: OpenTask | Task) => 'operationType' in task && task.operationType === 'coordination'
@@ -108,40 +129,25 @@ export function endTask({ id }: TaskRef) {
   if (listed?.id === id) listed.over = true
 }
 
-type Entered = Pick<Task, 'values' | 'replaced' | 'saved' | 'kept' | 'entered' | 'step'>
+/** A task may keep its id at the next step, where other things are entered. */
+const inputOf = ({ id, activity }: TaskRef) => unsent<Input>(`entries ${id} ${activity ?? ''}`)
 
-/**
- * A task may keep its id at the next step, where other things are entered. The step is kept too, because without it the
- * part that shows and checks the entries would be missing if the step can't be read at the next visit.
- */
-const entriesOf = ({ id, activity }: TaskRef) => unsent<Entered>(`entries ${id} ${activity ?? ''}`)
-
-function note(task: Task, entries: Partial<Entered>) {
-  const { values, replaced, saved, kept, entered, step } = Object.assign(task, entries)
-  entriesOf(task).keep({ values, replaced, saved, kept, entered, step })
+export function note(task: OpenTask, input: Partial<Input>) {
+  const { entered, photos, step } = Object.assign(task, input)
+  inputOf(task).keep({ entered, photos, step })
 }
 
-const membersOf = (row: Row, values: Row) => Object.fromEntries(Object.keys(values).map((key) => [key, row[key]]))
-
 /**
- * Notes the handler's input. It stays on the phone until the task is decided, even if its screens are closed. `shown` is
- * what its fields show without it.
+ * Notes what the handler has entered in some fields. It stays on the phone until the task is decided, even if its screens
+ * are closed. `shown` is what the fields show without it.
  */
-export const enter = (task: Task, values: Row, shown: Row = task.record) =>
-  note(task, { values, replaced: { ...membersOf(shown, values), ...task.replaced }, entered: true })
+export function enter(task: Task, values: Row, shown: Row = task.record) {
+  const { read, mine, ...rest } = task.entered ?? { read: {}, mine: {}, sent: [], open: [] }
+  const before = { ...pick(shown, Object.keys(values)), ...read }
+  note(task, { entered: { ...rest, read: before, mine: { ...mine, ...values } } })
+}
 
-/** Notes the input as it was merged with what its fields show `now`. */
-export const reenter = (task: Task, merged: Row, now: Row) =>
-  note(task, { values: membersOf(merged, task.values), replaced: membersOf(now, task.values) })
-
-/** Notes what the fields show of a record that is about to be saved. */
-export const noteSave = (task: Task, shown: Row) => note(task, { saved: membersOf(shown, task.values) })
-
-export const forgetEntries = (task: TaskRef) => entriesOf(task).forget()
-
-/** `kept` is what has to be known of them all the same. */
-export const discardEntries = (task: Task, kept: Row = {}) =>
-  note(task, { values: {}, replaced: {}, kept, entered: false })
+export const forgetEntries = (task: TaskRef) => inputOf(task).forget()
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
 export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
@@ -150,11 +156,8 @@ export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 's
     current = reactive<OpenTask>({
       ...row,
       source,
-      values: {},
-      replaced: {},
-      saved: {},
-      kept: {},
-      ...entriesOf(row).read(),
+      photos: {},
+      ...inputOf(row).read(),
     })
   }
   current.history ??= history
@@ -164,7 +167,7 @@ export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 's
 /** Opens the approval screen. What the handler entered at an earlier visit is shown there again. */
 export async function openApproval(screen: Screen, task: OpenTask, payload: TaskCenterToken) {
   if (screen.closed) return
-  Object.assign(task, { payload, record: JSON.parse(payload.condition), next: [], operationType: '' })
+  Object.assign(task, { payload, record: task.source.seen, next: [], operationType: '' })
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 

@@ -1,5 +1,4 @@
 import { cut, dateTime, family } from '@/records'
-import { toast } from '@/ui/feedback'
 import { getPeInfoCollectDtlList, getPeInfoCollectList } from './api'
 
 const withoutEvaluations = { empty: true }
@@ -48,10 +47,8 @@ export const PeInfoCollect = family({
         ],
       },
     ],
-    beforeApprove(evaluation) {
-      if (evaluation !== withoutEvaluations) return true
-      toast.fail('该汇总中没有考核评分，不能审批')
-      return false
+    beforeApprove: (evaluation) => {
+      if (evaluation === withoutEvaluations) return '该汇总中没有考核评分，不能通过'
     },
     task: { taskname: '考核评分汇总', templatecode: 'PeInfoCollect', projectid: 'pId', solutionid: null },
   },

@@ -9,10 +9,11 @@ export default {
   part: RepairPart,
   shown: ({ record, payload }) => !!record.mrRepairUid && String(record.mrRepairUid) === String(payload.user_id),
   names: { mrCost: '费用', mrRepairFeedback: '维修人员工作反馈' },
+  /** A colleague who was asked for advice may pass the repair on with photos that nobody has saved yet. */
   async renew(task) {
-    if (!task.entered) return
     const mrPicAfter = afterPhotos(task.record)
     const mrPicAfterIds = await photoIdsNow(task, mrPicAfter, task.record.mrPicAfterIds)
+    if (!mrPicAfterIds && !task.entered) return undefined
     return { mrPicAfterIds, ...(mrPicAfterIds && { mrPicAfter }) }
   },
   save: (record) => createOrUpdateMaintenanceRecord(record),

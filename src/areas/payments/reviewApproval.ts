@@ -23,7 +23,7 @@ const reviewerOf = ({ step }: Task) => reviewerAt(step?.actname)
 function faultOn(payment: Row, task: Task): string | undefined {
   const reviewer = reviewerOf(task)
   if (!reviewer || !task.entered) return
-  return Object.values(faultsOf(figuresOf(payment, reviewer, task.values), payment, reviewer))[0]
+  return Object.values(faultsOf(figuresOf(payment, reviewer, task.entered.mine), payment, reviewer))[0]
 }
 
 export default {

@@ -8,18 +8,19 @@ import RectifyPart from './RectifyPart.vue'
 
 export default {
   part: RectifyPart,
-  start: async (task) => ({ qsrRectifyPicIds: idsOf((await photosNow(task, afterPhotos(task.record))).files) }),
-  check: ({ values }) => (values.qsrRectifyPicIds === '' ? '请上传文件' : undefined),
+  start: async (task) => (task.photos.count = (await photosNow(task, afterPhotos(task.record))).files.length),
+  // Whoever gets his own finding back has rectified nothing.
+  check: ({ photos, record }) => (photos.count === 0 && record.qsrState != 2 ? '请上传文件' : undefined),
   renew: async (task) => ({ qsrRectifyPicIds: await photoIdsNow(task, afterPhotos(task.record)) }),
   /** The photos stay as they are if they can't be read, or if others have just given the record another relation. */
   async save(record, task) {
     const { qsrId, qsrRectifyPicIds } = record
     const relation = afterPhotos(record)
     if (qsrRectifyPicIds === undefined || (!task.entered && relation !== afterPhotos(task.record))) return
-    if (!qsrRectifyPicIds && task.values.qsrRectifyPicIds) throw new Refusal('整改后照片已被他人移除，请返回核对')
+    if (!qsrRectifyPicIds && task.photos.count) throw new Refusal('整改后照片已被他人移除，请返回核对')
     await updateRectifyPic({
       qsrId,
-      qsrRectifyPic: qsrRectifyPicIds || task.kept.relationID ? relation : record.qsrRectifyPic,
+      qsrRectifyPic: qsrRectifyPicIds || task.photos.relationID ? relation : record.qsrRectifyPic,
       qsrRectifyPicIds,
     })
   },

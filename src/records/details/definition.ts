@@ -116,8 +116,9 @@ export interface DetailsDefinition {
   /** The question at "去审批" if `also` or `afterLoad` keeps failing. It should say what would be missing. */
   withoutFurther?: string
   /**
-   * Runs before "去审批" opens the approval; returning false stays on the details. With `save` it saves a record that
-   * `openForEditing` has let the handler edit.
+   * Runs before "去审批" opens the approval. With `save` it saves a record that `openForEditing` has let the handler edit.
+   * If it gives a text, that is the reason why he can't approve the record. He can still do anything else, and the author to
+   * whom it was sent back can pass it on.
    */
-  beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<boolean | void> | boolean | void
+  beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<string | void> | string | void
 }

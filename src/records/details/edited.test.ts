@@ -1,24 +1,28 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { text, wan, type Env } from '@/records'
 import type { Piece } from './definition'
 import { editedOf, isEditable, isUnsaved, openForEditing } from './edited'
 import { describedBy, textsOf } from './texts'
 
+vi.mock('@/phone/store')
+
 const env = (): Env => ({ names: {}, config: {}, query: {}, state: {} })
 const lines = (...money: number[]) => money.map((cmdMoney, index) => ({ cmdId: index + 1, cmdMoney }))
+
+const shape = { lists: { money: { id: 'cmdId' } } }
 
 test('a record that is loaded again keeps what the handler has edited, and what both have edited is still a clash', () => {
   const on = env()
   const first = { place: '甲', day: '1', note: '', money: lines(1, 1) }
-  openForEditing(first, on)
+  openForEditing(first, on, shape)
   Object.assign(first, { place: '乙', money: lines(2, 1) })
   expect(isUnsaved(on)).toBe(true)
 
   const again = { place: '丙', day: '2', note: '新', money: lines(1, 3) }
-  openForEditing(again, on)
+  openForEditing(again, on, shape)
   expect([isEditable(first, on), isEditable(again, on)]).toEqual([false, true])
   expect(again).toEqual({ place: '乙', day: '2', note: '新', money: lines(2, 3) })
-  expect(editedOf(on)!.read).toEqual({ place: '甲', day: '2', note: '新', money: lines(1, 3) })
+  expect(editedOf(on)!.open).toEqual(['place'])
 })
 
 const pieces: Piece[] = [

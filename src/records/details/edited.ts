@@ -1,48 +1,61 @@
-import { alike, merge, type Described } from '@/server/merge'
-import { readBefore, type Overlay } from '@/workflow/approval/overlay'
+import { reactive } from 'vue'
+import { top } from '@/navigation/stack'
+import { alike, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { unsent } from '@/server/unsent'
+import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
 
-/** A record that the handler edits on its details, and the same as he read it. */
-export interface Edited {
-  record: Row
-  read: Row
-  /** The record as he last sent it. It may have arrived even if the answer was lost. */
-  sent?: Row
+/** A record that the handler edits on its details. `mine` is the record that they show. */
+interface Edited extends Required<Entered> {
+  shape?: Shape
 }
 
 const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 
 export const editedOf = ({ state }: Env): Edited | undefined => state.edited
-export const isEditable = (record: Row, env: Env) => editedOf(env)?.record === record
+export const isEditable = (record: Row, env: Env) => editedOf(env)?.mine === record
 
 export function isUnsaved(env: Env) {
   const edited = editedOf(env)
-  return !!edited && !alike(edited.record, edited.read)
+  return !!edited && !alike(edited.mine, edited.read)
 }
 
-export const noteSent = (edited: Edited, sent: Row) => void (edited.sent = copyOf(sent))
-export const noteSaved = (edited: Edited) => void (edited.read = copyOf(edited.record))
+export const noteSent = (edited: Edited) => void (edited.sent = [...edited.sent, copyOf(edited.mine)])
+export const noteSaved = (edited: Edited) => void (edited.read = copyOf(edited.mine))
 
-/** What the handler has edited, for a save. The record that he sees stays as it is until it is loaded again. */
-export function overlayOf({ record, read, sent = {} }: Edited, describe: Described): Overlay {
-  let [before, mine] = [read, record]
-  return {
-    sidesOn: (now) => ({ read: readBefore(before, sent, now), mine, now }),
-    saved: (merged) => merged,
-    describe,
-    take: (merged, now) => void ([before, mine] = [now, merged]),
-  }
+/** What the handler has edited, for a save. */
+export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
+  shape: edited.shape,
+  on: (now) => ({ entered: edited, now }),
+  saved: (merged) => merged,
+  describe,
+  take({ mine, ...rest }) {
+    Object.assign(edited, rest)
+    Object.assign(reactive(edited.mine), mine)
+  },
+})
+
+const keptOf = ({ query }: Env) => unsent<Edited>(`edited ${query.taskID}`)
+
+/** Lets the handler edit a record on its details, with what he had entered before it was loaded again or the app ended. */
+export function openForEditing(record: Row, env: Env, shape?: Shape) {
+  const kept = keptOf(env)
+  const before = editedOf(env) ?? kept.read()
+  kept.forget()
+  const now = copyOf(record)
+  const edited = before ? renewed(before, now, shape) : { read: now, mine: record, sent: [], open: [] }
+  env.state.edited = { ...edited, mine: Object.assign(record, edited.mine), shape }
 }
 
-/** Lets the handler edit a record on its details. It keeps what he had entered before it was loaded again. */
-export function openForEditing(record: Row, env: Env) {
-  const before = editedOf(env)
-  const edited: Edited = { record, read: copyOf(record), sent: before?.sent }
-  if (before) {
-    const { record: merged, clashes } = merge({ read: before.read, mine: before.record, now: edited.read })
-    Object.assign(record, merged)
-    // What both have changed is asked about when it is saved.
-    for (const { path } of clashes) edited.read[path[0]!] = before.read[path[0]!]
+/** Keeps the edits on the phone while nobody sees them, since the system may end the app then. Gives a way to stop. */
+export function keepWhileHidden(env: Env) {
+  const kept = keptOf(env)
+  const keep = (isLeft: boolean) => (isLeft && isUnsaved(env) ? kept.keep(editedOf(env)!) : kept.forget())
+  const turn = () => keep(document.hidden)
+  document.addEventListener('visibilitychange', turn)
+  return () => {
+    document.removeEventListener('visibilitychange', turn)
+    // A session that can't be renewed closes all screens, which is no way of leaving them.
+    keep(top.value?.path === 'pages/Login/index')
   }
-  env.state.edited = edited
 }

@@ -1,4 +1,4 @@
-import type { Described } from '@/server/merge'
+import type { Described } from '@/server/entered'
 import { withoutColon } from '@/ui/label'
 import type { ShownText } from '@/workflow/handover'
 import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'

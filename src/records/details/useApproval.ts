@@ -1,14 +1,15 @@
-import { computed, ref, watch } from 'vue'
+import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal, report } from '@/server/errors'
 import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
+import type { Overlay } from '@/workflow/approval/overlay'
 import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Env, Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
-import { editedOf, overlayOf, isUnsaved, noteSaved, noteSent } from './edited'
+import { editedOf, isUnsaved, keepWhileHidden, noteSaved, noteSent, overlayOf } from './edited'
 import { nextStepQuestion } from './nextSteps'
 import { describedBy, textsOf } from './texts'
 import { isRecord, type useDetails } from './useDetails'
@@ -19,7 +20,7 @@ const guard = () => import('@/workflow/approval/guard')
 /** The "去审批" button, which leads from a record's details to the approval of its task. */
 export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: ReturnType<typeof useDetails>) {
   const screen = useScreen()
-  const { id, record, shown, history } = reads
+  const { id, record, history } = reads
   const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
   const busy = ref(false)
   let task: OpenTask | undefined
@@ -38,11 +39,14 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     }
   }
 
+  const conditionOf = (read: Row) => details.task?.condition?.(reads.withFurther(read)) ?? read
+
   // The loaded record is copied at once, since some details let the handler edit it in place.
   const noteRead = (read: Row = {}) =>
-    (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read)), texts })
+    (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read)), texts, condition: conditionOf })
   if (env.query.todo) {
     watch(() => record.value, noteRead, { flush: 'sync' })
+    onBeforeUnmount(keepWhileHidden(env))
     onBack(() => isUnsaved(env) && stays(screen, '离开后，修改的内容不会保存。', '继续修改'))
   }
 
@@ -56,12 +60,17 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   async function save(task: OpenTask, send: (record: Row) => Promise<unknown>): Promise<Row | undefined> {
     const edited = editedOf(env)!
     try {
-      const overlay = overlayOf(edited, describedBy(details.pieces, reader))
+      const given = overlayOf(edited, describedBy(details.pieces, reader))
+      const take: Overlay['take'] = (entered) => {
+        given.take(entered)
+        // The pieces hold the lines that they were drawn with.
+        reads.turn.value++
+      }
       const sendIt = (whole: Row) => {
-        noteSent(edited, whole)
+        noteSent(edited)
         return send(whole)
       }
-      const saved = await (await guard()).saveForTask(task, overlay, sendIt, screen)
+      const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen)
       noteSaved(edited)
       failedBefore = false
       return saved
@@ -73,7 +82,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       const message = `${error.message}\n未保存时不能通过，但可以拒绝或发起沟通。`
       if (!(await confirmed({ message, confirmButtonText: '仍然继续', cancelButtonText: '暂不继续' }, screen)))
         throw new Cancelled()
-      task.barred = '填写的内容未能保存，不能通过'
+      task.barred = { reason: '填写的内容未能保存，不能通过' }
       return undefined
     }
   }
@@ -82,9 +91,15 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     const { beforeApprove, task: definition } = details
     let saved: Row | undefined
     const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send))
-    if ((await beforeApprove?.(read, saveIt, env)) === false) return
-    const question = nextStepQuestion(definition!, saved ?? read, id, env)
-    const condition = definition!.condition ? JSON.stringify(definition!.condition(shown.value!)) : question.condition
+    const reason = await beforeApprove?.(read, saveIt, env)
+    if (reason) {
+      task.barred = { reason, exceptAuthor: true }
+      // Somebody else may have filled in what is missing.
+      source.outdated = true
+    }
+    const decided = saved ?? read
+    const question = nextStepQuestion(definition!, decided, id, env)
+    const condition = JSON.stringify(conditionOf(decided))
     await openApproval(screen, task, { ...question, condition, taskid: task.id })
   }
 

@@ -10,7 +10,7 @@ import type { FileRecord } from '@/server/files'
 import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
-import { beginTask, discardEntries, enter, noteSave, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { beginTask, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { idsOf } from '../uploads'
 import { conclude } from './aftermath'
@@ -19,7 +19,8 @@ import { approve, approveAndFinish, consult, decide, objection, sendBack, type D
 import { settleLeftovers } from './leftovers'
 import { noticeEnd, TaskOver } from './guard'
 import { registerApproval } from './parts'
-import { keepPhotos, keptOfPhotos, photosNow, takeBack } from './photos'
+import { startOver } from './overlay'
+import { notePhotos, photosNow, takeBack } from './photos'
 import { isListed, lookAt } from './standing'
 import { lookAhead, readFlow, type Tolerant } from './steps'
 import { useDecision } from './useDecision'
@@ -106,31 +107,38 @@ test('a task is shared by its own screens only', () => {
 test("what was entered comes back until the task is decided, for its own step and its handler's account only", async () => {
   store.set('userID', 'U1')
   const open = (activity = 'A1') => begin('DesignConcept', undefined, activity)
+  const entered = (activity?: string) => open(activity).entered?.mine
   enter(Object.assign(open(), { step }), { cost: 5 }, { cost: 4 })
-  expect(open()).toMatchObject({ values: { cost: 5 }, replaced: { cost: 4 }, step })
-  expect(open('A2').values).toEqual({})
+  expect(open()).toMatchObject({ entered: { mine: { cost: 5 }, read: { cost: 4 } }, step })
+  expect(entered('A2')).toBeUndefined()
   store.set('userID', 'U2')
-  expect(open().values).toEqual({})
+  expect(entered()).toBeUndefined()
   store.set('userID', 'U1')
   await conclude((await send(open(), consult(open(), '请看', ['U2']))).attempt)
-  expect(open().values).toEqual({ cost: 5 })
-  discardEntries(open())
-  expect(open().values).toEqual({})
+  enter(open(), { note: '急' })
+  expect(entered()).toEqual({ cost: 5, note: '急' })
+  await startOver(open())
+  expect(entered()).toBeUndefined()
   enter(open(), { cost: 6 })
   await conclude((await send(open(), sendBack(open(), '请补充', step, '[laststep]', 0))).attempt)
-  expect(open().values).toEqual({})
+  expect(entered()).toBeUndefined()
 })
 
 test('whoever starts over loses the photos that he has uploaded, but not those that were saved', async () => {
   const [old, saved, wrong] = ['old', 'saved', 'wrong'].map((id) => ({ id, name: `${id}.png`, url: '' }))
-  const task = begin('QualityRecord')
-  keepPhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!])
-  enter(task, { photos: 'old,saved,wrong' })
-  noteSave(task, { photos: 'old,saved' })
-  discardEntries(task, keptOfPhotos(task))
+  registerApproval('WithSave', async () => ({
+    default: { save: () => post('/save')({}), renew: async () => ({ ids }) },
+  }))
+  const task = begin('WithSave')
+  const ids = 'old,saved'
+  notePhotos(task, { relationID: 'R1', files: [old!, saved!] }, [old!])
+  answers = { submitFlow: '!流程繁忙' }
+  await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+  notePhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!, saved!])
+  await startOver(task)
   answers = { getFileByFileRelationIds: [old, saved, wrong] }
-  for (const opened of [task, begin('QualityRecord')]) {
-    expect([opened.entered, opened.values]).toEqual([false, {}])
+  for (const opened of [task, begin('WithSave')]) {
+    expect(opened.entered).toBeUndefined()
     expect((await photosNow(opened, 'R1')).files).toEqual([old, saved])
   }
 })
@@ -145,7 +153,7 @@ test('the handler takes his own photos back at once, and those of the record wit
     url: '',
   }))
   const task = begin('WithPhotos', { id: 'E1', photos: 'R1' })
-  keepPhotos(task, { relationID: 'R1', files: [right!], removed: [old!, { name: 'wrong', fileSize: 7 }] }, [old!])
+  notePhotos(task, { relationID: 'R1', files: [right!], removed: [old!, { name: 'wrong', fileSize: 7 }] }, [old!])
   const saved = () => sent.filter(([call]) => call === 'save').map(([, { ids }]) => ids)
 
   answers.getFileByFileRelationIds = [old, wrong, right, others]
@@ -236,20 +244,20 @@ test('a failed file lookup is not a record without files', async () => {
 test('an approval saves what was entered before it goes out, and stops when that is refused', async () => {
   registerApproval('WithPart', async () => ({
     default: {
-      check: ({ values }) => (values.cost ? undefined : '请按要求填写'),
+      check: ({ entered }) => (entered?.mine.cost ? undefined : '请按要求填写'),
       save: (record) => post('/save')(record),
     },
   }))
   answers = { submitFlow: 'TP1', save: '!refused' }
   const task = begin('WithPart', { id: 'E1', cName: 'of the record' })
   expect(await objection(task)).toBe('请按要求填写')
-  task.values.cost = -1
+  enter(task, { cost: -1 })
   expect(await objection(task)).toBeUndefined()
   await expect(send(task, approveAndFinish(task, '同意'))).rejects.toThrow('refused')
   expect(names()).toEqual(['save'])
 
   answers.save = 'E1'
-  task.values.cost = 7
+  enter(task, { cost: 7 })
   task.payload.condition = JSON.stringify({ id: 'E1', cName: 'of the handler' })
   task.next = [
     { nodeid: 'N2', userid: 'U2', username: 'two', nodename: 'fixed', activityid: '', disabled: false, children: [] },
@@ -273,14 +281,23 @@ const asked = () =>
   [...vi.mocked(confirmed).mock.calls, ...vi.mocked(answered).mock.calls].map(([{ message }]) => message)
 const clash = '费用：您的是“2”，他人的是“1”'
 
-test.each<[string, Partial<Task>, Body, answer: boolean | undefined, saved: Body | undefined, questions: string[]]>([
+test.each<
+  [
+    string,
+    Partial<Task> & { values?: Body },
+    Body,
+    answer: boolean | undefined,
+    saved: Body | undefined,
+    questions: string[],
+  ]
+>([
   ['nobody else has changed anything', { values: { cost: 2 } }, {}, false, { cost: 2 }, []],
   ['only what isn’t shown has changed', { values: { cost: 2 } }, { reads: 9 }, false, { cost: 2, reads: 9 }, []],
   ['a text has changed', {}, { text: '停工' }, true, { text: '停工' }, ['内容：现在是“停工”']],
   ['a text has changed, and the handler looks at it', {}, { text: '停工' }, false, undefined, ['内容：现在是“停工”']],
   ['a figure has changed that he left alone', {}, { cost: 1 }, true, { cost: 1 }, ['费用：现在是“1”']],
   ['his figure has changed', { values: { cost: 2 } }, { cost: 1 }, true, { cost: 2 }, [clash]],
-  ['his figure has changed, and he gives way', { values: { cost: 2 } }, { cost: 1 }, false, { cost: 1 }, [clash]],
+  ['his figure has changed, and he gives way', { values: { cost: 2 } }, { cost: 1 }, false, undefined, [clash]],
   ['he puts that question off', { values: { cost: 2 } }, { cost: 1 }, undefined, undefined, [clash]],
   ['a colleague has changed it as he did', { values: { cost: 2 } }, { cost: 2 }, false, { cost: 2 }, []],
   [
@@ -538,6 +555,7 @@ test.each<[string, Attempt['kind'], unknown, unknown, Body, string, string]>([
   ['a consultation runs without a row', 'consult', listed, [mine], consulting('沟通中'), 'open', 'arrived'],
   ['no consultation runs', 'consult', listed, [mine], consulting(null), 'open', 'missed'],
   ['the consultation has ended', 'endConsult', listed, [mine], consulting(null), 'open', 'arrived'],
+  ['all have answered', 'endConsult', listed, [mine, row('other', '沟通')], consulting(null), 'open', 'unknown'],
   ['the flow is refused', 'endConsult', listed, [mine], { getTemplatebyfileid: refused }, 'open', 'unknown'],
 ])('after a lost answer: %s', async (_, kind, getUserTaskList, getApproveList, further, standing, fate) => {
   store.set('username', 'me')
@@ -665,4 +683,26 @@ test('an unsent opinion comes back for its own decision and account, until it is
   void submit((explain) => sendBack(task, explain, step, '[laststep]', 0))
   await vi.runAllTimersAsync()
   expect(decideOn(task, 'reject').opinion.value).toBe('')
+})
+
+test('what a colleague has changed stays after a refused decision, and he who gives way decides on that', async () => {
+  let stored: Body = { id: 'E1', cost: 1, note: '原' }
+  registerApproval('Shared', async () => ({
+    default: { names: { cost: '费用', note: '说明' }, save: async (record: Body) => void (stored = { ...record }) },
+  }))
+  const task = begin('Shared', stored)
+  task.source.read = async () => structuredClone(stored)
+  enter(task, { cost: 2, note: '原' })
+  vi.mocked(confirmed).mockResolvedValue(true)
+  answers.submitFlow = '!流程繁忙'
+  const press = () => send(task, approve(task, '同意', step))
+  stored = { ...stored, note: '同事写的' }
+  await expect(press()).rejects.toThrow('流程繁忙')
+  await expect(press()).rejects.toThrow('流程繁忙')
+  expect([stored.cost, stored.note, vi.mocked(answered).mock.calls.length]).toEqual([2, '同事写的', 0])
+
+  stored = { ...stored, cost: 9 }
+  enter(task, { cost: 3 })
+  await expect(press()).rejects.toThrow(Cancelled)
+  expect([stored.cost, task.entered!.mine.cost]).toEqual([9, 9])
 })

@@ -37,6 +37,8 @@ export interface Attempt {
   content: string
   /** The files that are still to be bound. */
   files?: { relationID: string; ids: string }
+  /** What was read anew for the save before it, such as the photos' ids, as JSON. */
+  saved?: string
   /** The argument for the follow-up calls; only approvals have it. */
   approved?: Approved
   /** The handled steps when it was sent, and whether a consultation was running. */
@@ -98,10 +100,12 @@ function isInTime(handled: string | number | null, attempt: Attempt) {
 type Outcome = 'arrived' | 'missed' | 'unknown'
 
 /** A consultation may leave no row in the history, and its task stays open. The flow tells whether one is running. */
-async function outcomeOfConsultation({ task, kind, before }: Attempt): Promise<Outcome> {
+async function outcomeOfConsultation({ task, kind, before }: Attempt, history?: ApproveRecord[]): Promise<Outcome> {
   const flow = await readFlow(task).catch(unlessFailed)
   if (!flow) return 'unknown'
-  if (kind === 'endConsult') return flow.consulting ? 'missed' : 'arrived'
+  // A consultation also ends once all who were asked have answered.
+  const isAnswered = (history?.length ?? 0) > before.history.length
+  if (kind === 'endConsult') return flow.consulting ? 'missed' : isAnswered ? 'unknown' : 'arrived'
   if (!flow.consulting) return 'missed'
   return before.consulting ? 'unknown' : 'arrived'
 }
@@ -117,7 +121,7 @@ export async function outcomeOf(attempt: Attempt, { standing, listed, history }:
     const fits = (consults || !listed) && own.every((row) => isInTime(row.tpDotime, attempt))
     return fits ? 'arrived' : 'unknown'
   }
-  if (standing !== 'gone') return consults ? outcomeOfConsultation(attempt) : listed ? 'missed' : 'unknown'
+  if (standing !== 'gone') return consults ? outcomeOfConsultation(attempt, history) : listed ? 'missed' : 'unknown'
   if (!history) {
     const done = (await doneWith(task, explain, alikeBefore(attempt) + 1).catch(unlessFailed)) ?? []
     return done.length > alikeBefore(attempt) && isInTime(done.at(-1)!.tpSigntime, attempt) ? 'arrived' : 'unknown'

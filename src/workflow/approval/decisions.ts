@@ -7,14 +7,15 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
+import { alike } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
-import { isConsulted, noteSave, type Task } from '../handover'
+import { barrierOf, isConsulted, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, readSaved, TaskOver, write } from './guard'
-import { overlayOf } from './overlay'
+import { conditionWith, overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos } from './photos'
 import { handledIn } from './standing'
@@ -28,7 +29,7 @@ export const faultIn = async (task: Task) => (await shownParts(task)).map((part)
 
 /** The reason why the record can't be approved yet, if there is one. */
 export const objection = async (task: Task): Promise<string | undefined> =>
-  task.barred || (await faultIn(task)) || (await shownParts(task)).map((part) => part.check?.(task)).find(Boolean)
+  barrierOf(task) || (await faultIn(task)) || (await shownParts(task)).map((part) => part.check?.(task)).find(Boolean)
 
 /** A decision that is ready to be sent. */
 export interface Decision {
@@ -140,19 +141,20 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
   return decision.approved || !part?.check?.(task) ? part : undefined
 }
 
-/** The members in which `now` differs from `before`. */
-const changesOf = (before: Row, now: Row): Row =>
-  Object.fromEntries(
-    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
-  )
-
-async function savePart(task: Task, part: ApprovalPart, record: Row, added: string) {
-  // An unanswered approval may still arrive at any moment, so the values that it saved aren't saved again.
-  if (task.stored === added && unansweredOf(task.id).length) return
+/** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
+async function savePart(task: Task, part: ApprovalPart, record: Row, lists: string) {
+  const { entered, photos } = task
   task.source.outdated = true
-  noteSave(task, overlayOf(part, task).sidesOn(record).now)
-  await write(task, record, (whole) => part.save!(whole, task))
-  task.stored = added
+  note(task, {
+    entered: entered && { ...entered, sent: [...entered.sent, { ...entered.mine }] },
+    photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
+  })
+  try {
+    await write(task, record, (whole) => part.save!(whole, task))
+  } catch (error) {
+    if (!(error instanceof NoAnswer)) note(task, { entered, photos })
+    throw error
+  }
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
@@ -168,25 +170,28 @@ async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<
 }
 
 /** Everything that the user has entered and chosen. The condition follows from that and from the record. */
-const contentOf = ({ body }: Decision, { values }: Task, { files }: Upload) =>
-  JSON.stringify([body, values, idsOf(files)], (key, value) =>
+const contentOf = ({ body }: Decision, { entered, photos }: Task, { files }: Upload) =>
+  JSON.stringify([body, entered?.mine, photos.ids, idsOf(files)], (key, value) =>
     key === 'condition' || key === 'children' ? undefined : value,
   )
 
 async function send(task: Task, decision: Decision, upload: Upload, screen: Screen) {
   const { kind, body, approved } = decision
   const part = await savedBefore(decision, task)
-  if (!part) await settlePhotos(task, screen)
   const concern = {
     overlay: part && overlayOf(part, task),
     vouches: (!!approved || kind === 'reject') && !isConsulted(task),
     renew: async () => part?.renew?.(task),
   }
   const { history = handledIn(task.history ?? []), ...found } = await clearToWrite(task, concern, '提交中...', screen)
+  if (!part) await settlePhotos(task, screen)
   if (screen.closed) throw new Cancelled()
-  const record = { ...found.record, ...(await found.renewing) }
-  const added = changesOf(task.record, record)
-  if (approved && part) body.condition = JSON.stringify({ ...JSON.parse(task.payload.condition), ...added })
+  const renewed = (await found.renewing) ?? {}
+  const record = { ...found.record, ...renewed }
+  const lists = JSON.stringify(renewed)
+  // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
+  const isSaved = unansweredOf(task.id).some(({ saved }) => saved === lists) && alike(found.stored, found.record)
+  if (approved && (part || task.source.changed)) body.condition = conditionWith(task, record)
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -197,10 +202,11 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     content: contentOf(decision, task, upload),
     files: { relationID: upload.relationID, ids: idsOf(upload.files) },
     approved,
+    saved: part && lists,
     before: { history, consulting },
   }
   const deliverAll = async () => {
-    if (part) await savePart(task, part, record, JSON.stringify(added))
+    if (part && !isSaved) await savePart(task, part, record, lists)
     return deliver(attempt, decision)
   }
   try {

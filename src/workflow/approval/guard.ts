@@ -1,8 +1,8 @@
 import type { Screen } from '@/navigation'
 import { Cancelled, unlessFailed } from '@/server/errors'
-import { merge, mergeAsked } from '@/server/merge'
+import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
-import { whileLoading } from '@/ui/feedback'
+import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, type OpenTask, type Source } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
@@ -150,16 +150,22 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
     }
     // A text that is another at every reading, such as a counter, would be asked about for ever.
     if (news.some((line) => !told.has(nameIn(line)))) {
-      task.source.outdated = true
+      task.source.outdated = task.source.changed = true
       await goOnAfter(news, screen)
       news.forEach((line) => told.add(nameIn(line)))
     } else {
-      if (!overlay) return { ...rest, record }
-      const sides = overlay.sidesOn(record)
-      const merged = await mergeAsked(sides, [], overlay.describe, screen)
-      if (!merge(sides).clashes.length) return { ...rest, record: overlay.saved(merged, record) }
+      if (!overlay) return { ...rest, record, stored: record }
+      const { entered, now } = overlay.on(record)
+      const { record: fields, clashes } = merge(entered, now, overlay.shape)
+      if (!clashes.length) return { ...rest, record: overlay.saved(fields, record), stored: record }
+      const winner = await winnerIn(entered, now, overlay, screen)
+      overlay.take(renewed(entered, now, overlay.shape, winner))
       task.source.outdated = true
-      overlay.take(merged, sides.now)
+      // What is sent then isn't what his screen shows.
+      if (winner === 'theirs') {
+        toast('已采用他人的修改，请核对后再继续')
+        throw new LookAgain()
+      }
     }
     task.source.seen = record
   }
@@ -174,6 +180,8 @@ export async function saveForTask(
   screen: Screen,
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true }, '保存中...', screen)
+  // The details then show what the server has made of it.
+  task.source.outdated = true
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
   void readSaved(task)
   return record

@@ -1,36 +1,40 @@
-import { alike, merge, quoted, type Described, type Sides } from '@/server/merge'
+import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { unlessFailed } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
-import { reenter, type ShownText, type Source, type Task } from '../handover'
+import { note, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
 
 type Row = Record<string, any>
 
 /** What the user has entered for a task, and how it is laid on the record as it is by then. */
 export interface Overlay {
-  /** What the fields held when he changed them, hold with his input, and would hold on this record without it. */
-  sidesOn: (record: Row) => Sides
+  shape?: Shape
+  /** What he has entered, and what his fields would show of this record without it. */
+  on: (record: Row) => { entered: Entered; now: Row }
   /** The record with its merged fields. */
   saved: (fields: Row, record: Row) => Row
-  /** The names of the fields that the details don't show. */
+  /** The names of the fields. */
   names?: Row
   describe: Described
-  /** Takes over the fields as they were merged with what they hold `now`. */
-  take: (merged: Row, now: Row) => void
+  /** His fields show the record as it is `now`. */
+  take: (entered: Required<Entered>) => void
 }
-
-/** What fields held when the user changed them. What he has `saved` in them since is nobody else's change. */
-export const readBefore = (read: Row, saved: Row, now: Row): Row =>
-  Object.fromEntries(
-    Object.entries(read).map(([key, value]) => [key, key in saved && alike(saved[key], now[key]) ? now[key] : value]),
-  )
 
 /** What the handler has entered in the fields of an area's part. */
 export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task: Task): Overlay {
   return {
     names,
-    sidesOn(record) {
+    on(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      return { read: { ...now, ...readBefore(task.replaced, task.saved, now) }, mine: { ...now, ...task.values }, now }
+      const { read, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const before = { ...now, ...read }
+      const entered = {
+        read: before,
+        mine: { ...now, ...mine },
+        sent: sent.map((values) => ({ ...before, ...values })),
+        open,
+      }
+      return { entered, now }
     },
     saved: (fields, record) => (valuesOf ? { ...record, ...valuesOf(fields, record, task) } : fields),
     describe: ({ path, mine, theirs }) => ({
@@ -38,17 +42,64 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take: (merged, now) => reenter(task, merged, now),
+    take({ read, mine, sent, open }) {
+      const own = Object.keys(task.entered?.mine ?? {})
+      const ofOwn = (fields: Row) => pick(fields, own)
+      note(task, { entered: { read: ofOwn(read), mine: ofOwn(mine), sent: sent.map(ofOwn), open } })
+    },
   }
+}
+
+/** The fields show what was entered at an earlier visit on the record as it is by now. */
+export function resume(part: ApprovalPart, task: Task) {
+  if (!task.entered) return
+  const overlay = overlayOf(part, task)
+  const { entered, now } = overlay.on(task.record)
+  overlay.take(renewed(entered, now))
+}
+
+/** The members in which `now` differs from `before`. */
+const changesOf = (before: Row, now: Row): Row =>
+  Object.fromEntries(
+    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
+  )
+
+/** What the flow's conditions read: the record by now, beside the data of handler and creator. */
+export function conditionWith(
+  { payload, record: before, source: { condition = (record) => record } }: Task,
+  record: Row,
+) {
+  const changes = changesOf(condition(before) as Row, condition(record) as Row)
+  return JSON.stringify({ ...JSON.parse(payload.condition), ...changes })
+}
+
+/**
+ * Discards what the handler has entered, and shows the record as it is by then. The server still lists the photos that he has
+ * uploaded, so they count as taken off, unless he has saved them before a decision that failed.
+ */
+export async function startOver(task: Task) {
+  const reading = task.source.read()
+  // What he has saved himself must not stay out of sight.
+  const now = await (task.entered?.sent.length ? reading : reading.catch(unlessFailed))
+  if (now) {
+    task.payload.condition = conditionWith(task, now)
+    task.record = now
+  }
+  const { relationID, ids, own } = task.photos
+  const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))
+  note(task, { entered: undefined, photos: own ? { relationID, ids: others, own, removed: own } : {} })
 }
 
 /** Everything that the user sees of a record, on its details and in the fields. */
 function textsOn(record: Row, source: Source, overlay?: Overlay): ShownText[] {
   if (!overlay) return source.texts?.(record) ?? []
-  const saved = overlay.saved(merge(overlay.sidesOn(record)).record, record)
-  const fields = overlay.sidesOn(saved).now
-  const named = Object.entries(overlay.names ?? {}).map(([key, name]): ShownText => [name, fields[key] ?? ''])
-  return [...(source.texts?.(saved) ?? []), ...named]
+  const { entered, now } = overlay.on(record)
+  const saved = overlay.saved(merge(entered, now, overlay.shape).record, record)
+  const fields = overlay.on(saved).now
+  const texts = source.texts?.(saved) ?? []
+  const isShown = (name: string) => texts.some(([label]) => label.startsWith(name))
+  const named = Object.entries(overlay.names ?? {}).filter(([, name]) => !isShown(name))
+  return [...texts, ...named.map(([key, name]): ShownText => [name, fields[key] ?? ''])]
 }
 
 /** What one list of texts has more often than the other. */
@@ -84,9 +135,10 @@ export function newsIn(record: Row, source: Source, overlay?: Overlay): string[]
   const [added, gone] = [beyond(now, before), beyond(before, now)]
   const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
   const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))
-  const worded = (verb: string) => (each: ShownText) => {
+  const worded = (verb: string, others: ShownText[]) => (each: ShownText) => {
     const label = withoutColon(each[0])
-    return `${label && `${label}：`}${verb}${quoted(String(each[1]))}`
+    const other = others.find((text) => text[0] === each[0])?.[1] ?? ''
+    return `${label && `${label}：`}${verb}${quoted(String(each[1]), String(other))}`
   }
-  return [...new Set([...added.map(worded('现在是')), ...removed.map(worded('不再有'))])]
+  return [...new Set([...added.map(worded('现在是', gone)), ...removed.map(worded('不再有', added))])]
 }

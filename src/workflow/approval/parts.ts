@@ -38,23 +38,20 @@ export interface ApprovalPart {
   part?: Component
   /** Whether the part applies, usually by `task.step`. If it doesn't, `start` and `check` aren't called either. */
   shown?: (task: Task) => boolean
-  /** The names of the fields in which the handler enters something, by the members of `task.values`. */
+  /** The names of the fields in which the handler enters something, by their members in `task.entered`. */
   names?: Row
   /** What these fields show of a record before anything is entered. By default they show its members. */
   fieldsOf?: (record: Row, task: Task) => Row
   /** What a record gets from its fields, with all that follows from them, such as totals. By default the fields. */
   valuesOf?: (fields: Row, record: Row, task: Task) => Row
-  /**
-   * The initial `task.values`, unless the handler has entered something already. Approving waits for them. If they
-   * can't be loaded, the user may go on: the part isn't shown then, and `check` and `save` find no values.
-   */
-  start?: (task: Task) => Task['values'] | Promise<Task['values']>
+  /** Reads what `check` needs. Approving waits for it; if it can't be loaded, the user may go on without this part. */
+  start?: (task: Task) => Promise<unknown>
   /** What is wrong with the handler's input. He is told before it is saved. */
   fault?: (task: Task) => string | undefined
   /** What is missing for "通过" and "通过并结束". The message is shown, and stops the approval. */
   check?: (task: Task) => string | undefined
   /** Reads those values anew that others may have added to. `save` gets them in place of the earlier ones. */
-  renew?: (task: Task) => Promise<Task['values'] | false | undefined>
+  renew?: (task: Task) => Promise<Row | undefined>
   /**
    * Saves the record before the approval is sent; a failure stops the approval. `record` is the server's current record
    * with the handler's input. Only one part of a record kind may have this.

@@ -4,10 +4,10 @@ import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, Failure, NoAnswer, Refusal, unlessFailed } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
-import { merge } from '@/server/merge'
+import { merge } from '@/server/entered'
 import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import type { Task } from '../handover'
+import { enter, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
 import { clearToWrite, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
@@ -17,45 +17,26 @@ import { partsOf, type RecordPhotos } from './parts'
 
 type Row = Record<string, any>
 
-/** What the handler has made of a record's photos, as `task.kept` holds it. */
-interface Kept {
-  relationID?: string
-  /** The ids of the photos after the last change. */
-  ids?: string[]
-  removed?: Removed[]
-  /** All that the handler has uploaded, even if it was taken off again. */
-  own?: Removed[]
-}
-
 /**
- * Notes in `task.kept` what the upload screen has made of the photos that were there `before`. It may do so at each
- * change, always on top of what was kept `earlier`.
+ * Notes what the upload screen has made of the photos that were there `before`. It may do so at each change, always on top
+ * of what was noted `earlier`.
  */
-export function keepPhotos(
+export function notePhotos(
   task: Task,
   { relationID, files, removed = [] }: Upload,
   before: FileRecord[],
-  earlier: Kept = task.kept,
+  earlier: TaskPhotos = task.photos,
 ) {
   const uploaded = [...files, ...removed].filter(({ id }) => !before.some((file) => file.id === id))
-  const kept: Kept = {
+  const photos = {
     relationID,
     ids: files.map(({ id }) => id),
     removed: [...(earlier.removed ?? []), ...removed],
     own: [...(earlier.own ?? []), ...uploaded],
+    count: files.length,
   }
-  task.kept = kept
-}
-
-/**
- * What stays of `task.kept` when the handler starts over. The server still lists the photos that he has uploaded, so they
- * count as taken off, unless he has saved them before a decision that failed.
- */
-export function keptOfPhotos({ kept, saved }: Task): Kept {
-  const named = JSON.stringify(saved)
-  const { relationID, own } = kept as Kept
-  const unsaved = own?.filter(({ id }) => !id || !named.includes(id))
-  return unsaved ? { relationID, own: unsaved, removed: unsaved } : {}
+  note(task, { photos })
+  enter(task, {})
 }
 
 /** A photo that was taken off before its upload was answered is known only by its name and its size. */
@@ -63,8 +44,8 @@ const isAmong = (photos: Removed[] = [], { id, name, fileSize }: Removed) =>
   photos.some((one) => (one.id ? one.id === id : one.name === name && Number(one.fileSize) === Number(fileSize)))
 
 /** A record's photos as the server lists them now. Those that the handler has taken off are given as `removed`. */
-export async function photosNow({ kept }: Task, relation?: string | null): Promise<Required<Upload>> {
-  const { relationID = relation ?? '', ids, removed }: Kept = kept
+export async function photosNow({ photos }: Pick<Task, 'photos'>, relation?: string | null): Promise<Required<Upload>> {
+  const { relationID = relation ?? '', ids, removed } = photos
   const listed = relationID ? await filesOf([relationID]) : []
   const isGone = (file: FileRecord) => !ids?.includes(file.id) && isAmong(removed, file)
   return { relationID, files: listed.filter((file) => !isGone(file)), removed: listed.filter(isGone) }
@@ -76,7 +57,7 @@ export async function photosNow({ kept }: Task, relation?: string | null): Promi
  */
 export async function photoIdsNow(task: Task, relation: string | null, stored?: string): Promise<string | undefined> {
   const photos = photosNow(task, relation)
-  const now = await (task.kept.relationID ? photos : photos.catch(unlessFailed))
+  const now = await (task.photos.relationID ? photos : photos.catch(unlessFailed))
   return now ? idsOf(now.files) : stored
 }
 
@@ -86,9 +67,9 @@ export async function photoIdsNow(task: Task, relation: string | null, stored?: 
  */
 async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) {
   if (!removed.length) return
-  const { source, payload, kept } = task
-  const listed = (photos: RecordPhotos, record: Row) =>
-    photosNow({ ...task, kept: { ids: kept.ids, removed } }, photos.relation(record))
+  const { source, payload } = task
+  const { ids } = task.photos
+  const listed = (photos: RecordPhotos, record: Row) => photosNow({ photos: { ids, removed } }, photos.relation(record))
 
   async function save(photos: RecordPhotos) {
     const before = (await source.read()) ?? {}
@@ -100,7 +81,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     // What the save has changed is no news to the handler, unlike what others have changed.
     const after = await source.read().catch(unlessFailed)
     if (after && photos.relation(after) === now.relationID)
-      source.seen = merge({ read: before, mine: after, now: source.seen }).record
+      source.seen = merge({ read: before, mine: after }, source.seen).record
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
@@ -115,7 +96,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
  * A photo that the record had before stays until he decides.
  */
 export async function takeBack(task: Task, screen: Screen) {
-  const { removed, own }: Kept = task.kept
+  const { removed, own } = task.photos
   try {
     await saveWithout(
       removed?.filter((photo) => isAmong(own, photo)),
@@ -136,7 +117,7 @@ export async function takeBack(task: Task, screen: Screen) {
  */
 export async function settlePhotos(task: Task, screen: Screen) {
   try {
-    await saveWithout(task.kept.removed, task, screen)
+    await saveWithout(task.photos.removed, task, screen)
   } catch (error) {
     if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
     const message = `${error.message}\n移除的照片可能还在记录中，其他人仍能看到。`

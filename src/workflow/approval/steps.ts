@@ -99,7 +99,10 @@ export async function lookAhead(
     : []
   const [people] = await Promise.all([Promise.all([handler, ...creator]), pause()])
 
-  const payload = { ...task.payload, condition: JSON.stringify(Object.assign({}, task.record, ...people)) }
+  const payload = {
+    ...task.payload,
+    condition: JSON.stringify(Object.assign(JSON.parse(task.payload.condition), ...people)),
+  }
   const answer = await tolerant('流程下一步', readNextSteps(payload))
   const nodes = answer?.Array
   const flags = nodes && answer.FlowActivityobj

@@ -3,9 +3,9 @@ import type { Screen } from '@/navigation'
 import { Cancelled, Failure } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { whileLoading } from '@/ui/feedback'
-import { discardEntries, type Task } from '../handover'
+import type { Task } from '../handover'
 import { partsOf, shownFor, type ApprovalPart } from './parts'
-import { keptOfPhotos } from './photos'
+import { resume, startOver } from './overlay'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
 /** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
@@ -28,15 +28,14 @@ export function useApprovalLookups(task: Task, screen: Screen) {
   /** Starts the parts that apply to this step. What the handler has entered, even at an earlier visit, stays. */
   async function startParts() {
     const shown = (await partsOf(task.payload.templatecode)).filter(shownFor(task))
-    const values = await Promise.all(task.entered ? [] : shown.map((part) => part.start?.(task)))
-    if (screen.closed) return
-    if (!task.entered) task.values = Object.assign({}, ...values)
-    parts.value = shown
+    for (const part of shown) if (part.part) resume(part, task)
+    await Promise.all(shown.map((part) => part.start?.(task)))
+    if (!screen.closed) parts.value = shown
   }
 
   /** Shows the record's values again in place of what the handler has entered. */
-  async function startOver() {
-    discardEntries(task, keptOfPhotos(task))
+  async function beginAnew() {
+    await whileLoading('加载中...', () => startOver(task))
     parts.value = undefined
     await tolerant('审批内容', startParts())
   }
@@ -78,5 +77,5 @@ export function useApprovalLookups(task: Task, screen: Screen) {
   }
 
   void read()
-  return { parts, allowed, consulting, stepMissing, waiting, missing, read, ready, startOver }
+  return { parts, allowed, consulting, stepMissing, waiting, missing, read, ready, beginAnew }
 }

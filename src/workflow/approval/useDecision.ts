@@ -27,10 +27,11 @@ export function useDecision<Choices extends object = object>(task: Task, kind: D
   const unanswered = ref(unansweredOf(task.id).length > 0)
 
   let taken = false
-  // Once the decision is taken, the screens below would show the task as open.
+  // The screens below would show a task that is decided as open, or a record as it was before others have changed it.
   onBack(() => {
-    if (taken) screen.back(toList)
-    return taken
+    const depth = taken ? toList : task.source.changed ? toDetails : 0
+    if (depth) screen.back(depth)
+    return depth > 0
   })
 
   async function carryOut(decision: Decision) {

@@ -4,6 +4,7 @@ import type { SaveForTask } from '@/records/details/definition'
 import { editedOf, isEditable, openForEditing } from '@/records/details/edited'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import { useEntries, type Entries } from '@/records/form/entries'
+import { keyOf } from '@/records/form/rules'
 import { filesOf } from '@/server/api/flow'
 import { quietly } from '@/server/errors'
 import { readNextSteps } from '@/workflow/approval/steps'
@@ -54,10 +55,11 @@ export async function prepareOpening(record: Row, env: Env) {
   env.state.opening = openingFields(record, env)
 }
 
-/** Checks and saves the two fields, if they are asked for. False keeps the user on the details. */
+/** Saves the two fields, if they are asked for. Without them the documents can't be approved, but sent back. */
 export async function saveOpening(record: Row, save: SaveForTask, env: Env) {
-  if (!isEditable(record, env)) return true
-  if (openingOf(env).entries.check()) return false
+  if (!isEditable(record, env)) return
+  const { entries } = openingOf(env)
+  const wrong = entries.check()
+  if (wrong) return `${entries.errors[keyOf(wrong)]!}请返回详情填写`
   await save(update)
-  return true
 }

@@ -22,11 +22,14 @@ export const planLines: Cell[] = [
 /** An empty input is valid, and is saved as 0. */
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
+const planFields = ['cppName', 'cppClause', 'cppMoney', 'cppRemark']
+const shape = { lists: { moneyDtlModels: { id: 'cmdId' }, payPlanModels: { id: 'cppId', typed: planFields } } }
+
 /** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
 export async function openCorrections(contract: Row, env: Env) {
   if (!env.query.todo || isEditable(contract, env)) return
   const question = nextStepQuestion({ ...task, solutionid: null }, contract, contract.conId, env)
-  if ((await readNextSteps(question)).datasstus === 'end') openForEditing(contract, env)
+  if ((await readNextSteps(question)).datasstus === 'end') openForEditing(contract, env, shape)
 }
 
 /** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
