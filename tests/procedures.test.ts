@@ -18,7 +18,6 @@ import {
   front,
   goBack,
   loseAnswer,
-  loseRequest,
   openScreen,
   popup,
   popupWith,
@@ -188,7 +187,12 @@ test.concurrent('a hand-in whose answer was lost is never said to be missing, an
     await press(page, '提交')
     // Nothing was entered, so the first press asks.
     await popup(page).getByText('没有填写或上传任何成果').waitFor()
-    await loseRequest(page, tree, { times: 1 })
+    // Nor can the client read at once what has become of it.
+    const { length } = sent
+    let lost = false
+    await page.route(tree, (route) =>
+      lost || sent.length === length ? route.fallback() : route.abort((lost = true) && 'failed'),
+    )
     await press(popup(page), '仍然提交')
     await details.getByText('上次提交没有收到答复').waitFor()
   }
@@ -306,6 +310,7 @@ test.concurrent('what was typed into a node outlives the app and the session, an
   await tab(page, '业务办理')
   await press(page, '提交')
   await confirm(page)
+  await sheetOf(page).waitFor({ state: 'hidden' })
   const handedIn = page.waitForRequest(callTo('/submitProcessingResults'))
   const sent = await during(handedIn, () => press(page, '提交'))
   expect(sent.postDataJSON().cpdStartTime).toMatch(/-05$/)

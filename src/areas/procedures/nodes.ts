@@ -39,9 +39,9 @@ export const predecessorOf = ({ cpdProId }: Row, tree: Row[]): string =>
 
 const withDescendants = (nodes: Row[]): Row[] => nodes.flatMap((node) => [node, ...withDescendants(childrenOf(node))])
 
-/** Whether the tree, as it was just loaded, shows the node as done. */
-export const isHandedIn = ({ cpdId }: Row, tree: Row[]) =>
-  withDescendants(tree).some((node) => node.cpdId === cpdId && node.cpdState == states.done)
+/** The node as the tree has it now. */
+export const nodeIn = ({ cpdId }: Row, tree: Row[]): Row | undefined =>
+  withDescendants(tree).find((node) => node.cpdId === cpdId)
 
 const handedIn = `cpdId cpId cpdName cpdPlanStartTime cpdPlanEndTime cpdAdministration cpdAdministrationUrl
   cpdAdministrationUrlH cpdRemark cpdStartTime cpdEndTime cpdDoc cpdState cpdPersonName cplCreateUname cpdCode cpdParentId

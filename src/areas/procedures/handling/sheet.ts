@@ -1,13 +1,13 @@
 import { computed, ref } from 'vue'
-import type { Screen } from '@/navigation'
-import type { Family, Row } from '@/records'
+import { flat, type Family, type Row } from '@/records'
+import { shapeOf } from '@/records/form/changes'
 import { fateOf } from '@/records/form/drafts'
 import { saveDraft, withoutShown } from '@/records/form/filing'
 import { blank, keyOf } from '@/records/form/rules'
-import { isSent, type Saving } from '@/records/form/stored'
+import { versions, type Saving } from '@/records/form/stored'
 import { useFields } from '@/records/form/useFields'
 import { Cancelled, Refusal } from '@/server/errors'
-import { merge } from '@/server/merge'
+import { merge, renewed, same } from '@/server/entered'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Dialog } from './dialogs'
 
@@ -27,6 +27,8 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   const family: Saving = {
     ...list,
     form: { save, fields, edit: dialog.read && { renew: (read) => load(read[key]) } },
+    // It lies behind the sheet.
+    showList: hide,
   }
 
   async function save(entry: Row) {
@@ -40,13 +42,17 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   }
 
   /** Whether the sheet still holds what was sent last. */
-  const isLost = () => JSON.stringify(shared.lost?.record) === JSON.stringify(withoutShown(record))
+  const isLost = () => same(shared.sent?.at(-1)?.record, withoutShown(record))
+  const shape = shapeOf(flat(fields))
 
   async function load(id: string): Promise<Row> {
     const stored = await dialog.read!(id)
     const refusal = dialog.refusal?.(stored)
+    if (!refusal) return stored
     // The entry may be closed by the very report whose answer was lost.
-    if (!refusal || (isLost() && isSent(family, stored, shared.lost!.sent))) return stored
+    const { read = {} } = shared
+    const mine = { read, mine: withoutShown(record), sent: versions(shared) }
+    if (mine.sent.length && !merge(mine, stored, shape).changed) return stored
     onSent()
     throw new Refusal(refusal)
   }
@@ -60,12 +66,14 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     const now = await load(id)
     if (press !== shared.press) throw new Cancelled()
     const held = withoutShown(record)
-    const before = held[key] === id && shared.read
-    if (!before) beginAnew()
-    shared.read ??= now
+    const isAgain = held[key] === id && !!shared.read
+    if (!isAgain) beginAnew()
+    const before = { read: shared.read ?? now, mine: isAgain ? held : now, sent: versions(shared) }
+    const { read, mine } = renewed(before, now, shape)
+    shared.read = read
     for (const member of Object.keys(held)) delete record[member]
     for (const member of Object.keys(errors)) delete errors[member]
-    Object.assign(record, before ? merge({ read: before, mine: held, now }).record : now)
+    Object.assign(record, mine)
     settle(now)
   }
 
@@ -85,6 +93,8 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   /** Closes the sheet, unless its entry is being saved. What was typed is kept for the next time. */
   function hide() {
     if (screen.writing) return
+    // What got no answer may have come to the list by now.
+    if (record._shown && fateOf(shared)) onSent()
     giveUp()
     busy.value = record._shown = false
   }
@@ -98,13 +108,10 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   /** Whoever has closed the sheet has seen the list, so another text is another entry, and no second try of a lost one. */
   const isAnother = () => !!start && !!record._reopened && !isLost()
 
-  /** The list lies behind the sheet. */
-  const asker: Screen = Object.assign(Object.create(screen), { open: async () => hide() })
-
   async function send() {
     if (isAnother()) beginAnew()
     record._reopened = false
-    await saveDraft(family, draft, withoutShown(record), asker)
+    await saveDraft(family, draft, withoutShown(record), screen)
   }
 
   async function confirm() {
