@@ -1,0 +1,128 @@
+import fc from 'fast-check'
+import { test, vi } from 'vitest'
+import type { Fate } from '@/server/entered.connection'
+import { search, step, type Step } from '@/server/entered.search'
+import type { Row } from '../types'
+import type { Action } from './definition'
+import type { Entries } from './entries'
+import { begin, contract, project, type Play } from './saves.play'
+import type { Ways } from './saves.server'
+
+// Random sequences of what people do with a form over a bad connection. Here stand their steps, and in saves.play.ts what
+// must hold in the end. saves.phone.ts opens the real form, and saves.server.ts is the platform that it talks to.
+
+vi.mock('@/ui/confirmed')
+vi.mock('@/ui/feedback')
+vi.mock('@/server/api/flow')
+vi.mock('@/server/api/organisation')
+vi.mock('@/server/dictionary')
+
+type Edit = (entries: Entries, play: Play) => unknown
+
+const line = fc.record({
+  lName: fc.constantFrom('水泥', '钢筋'),
+  lAmount: fc.constantFrom('', '10', '20'),
+  lNote: fc.constantFrom('', '急'),
+})
+
+/** Of the lines that two people enter each is unlike all others, so that one can tell what has become of it. */
+const typed = ({ lName, lAmount, lNote }: Row, { together, next }: Play): Row =>
+  together ? { lName: lName + next(), lAmount: lAmount && next(), lNote } : { lName, lAmount, lNote }
+
+const newProject = ({ next }: Play) => ({ pId: `P${next()}`, pName: `项目${next()}` })
+
+const edit = <T>(given: fc.Arbitrary<T>, enter: (given: T, ...to: Parameters<Edit>) => unknown): fc.Arbitrary<Edit> =>
+  given.map((each) => (entries, play) => enter(each, entries, play))
+const nothing = fc.constant(undefined)
+const place = fc.nat(2)
+
+/** What can be entered on the phone and on the computer. */
+const edits = [
+  edit(fc.constantFrom('vName', 'vNote'), (field, { enter }, { next }) => enter(field, `文字${next()}`)),
+  edit(fc.constantFrom('vName', 'vNote', 'vMoney', 'vDay'), (field, { enter }) => enter(field, '')),
+  edit(nothing, (_, { enter }, { next }) => enter('vMoney', String(next()))),
+  edit(nothing, (_, { enter }, { next }) => enter('vDay', `${2000 + next()}-01-01`)),
+  edit(nothing, (_, { take }, { next }) => take(contract, { conId: `C${next()}`, conName: `合同${next()}` })),
+  edit(line, (added, { record, enter }, play) => enter('lines', [...(record.lines ?? []), typed(added, play)])),
+  edit(place, (at, { record, enter }) => {
+    enter('lines', record.lines?.filter((_: Row, index: number) => index !== at) ?? [])
+  }),
+]
+
+/** A line is removed and typed again. On the computer it can be changed where it stands. */
+const retyped = (keepsId: boolean) =>
+  edit(fc.tuple(place, line), ([at, given], { record, enter }, play) => {
+    const { [at]: old, ...others } = record.lines ?? []
+    if (!old) return
+    const { lName, lAmount } = typed(given, play)
+    enter('lines', [...Object.values(others), { ...(keepsId ? old : { lNote: old.lNote }), lName, lAmount }])
+  })
+
+const phoneEdits = [
+  ...edits,
+  retyped(false),
+  // Some platforms write 0 where nothing was entered, so nobody can tell these apart when two people enter them.
+  edit(nothing, (_, { enter }, { together }) => !together && enter('vMoney', '0')),
+  edit(nothing, (_, { record, enter }, { next }) => {
+    record.fileIds = `F${next()}`
+    enter('fileRelationId', `R${next()}`)
+  }),
+]
+const computerEdits = [...edits, retyped(true), edit(nothing, (_, { take }, play) => take(project, newProject(play)))]
+
+const action = fc.constantFrom<Action>('save', 'submit')
+const fate = fc.constantFrom<Fate>(
+  'answered',
+  'answered without an id',
+  'refused',
+  'lost',
+  'arrives, its answer is lost',
+  'arrives late',
+  'arrives, and the app ends',
+)
+const answer = fc.constantFrom(true, false, undefined)
+const isUp = fc.integer({ min: 0, max: 5 }).map((chance) => chance < 5)
+
+const always = (run: (play: Play) => unknown, isPossible?: (play: Play) => boolean) =>
+  fc.constant(step(run, isPossible))
+
+const onPhone: fc.Arbitrary<Step<Play>>[] = [
+  ...phoneEdits.map((edit) =>
+    edit.map((change) => step((play: Play) => play.act('phone', () => change(play.phone.form(), play)))),
+  ),
+  always((play) => play.act('phone', () => play.phone.choose(project, newProject(play)))),
+  always(
+    ({ act, phone }) => act('phone', phone.back),
+    ({ phone }) => phone.canGoBack(),
+  ),
+  always(({ restart }) => restart()),
+  fc
+    .tuple(action, fc.array(fate, { maxLength: 2 }), answer, isUp)
+    .map((given) => step(({ press }: Play) => press(...given))),
+]
+
+const isFree = (play: Play) => play.isFree()
+const onComputer: fc.Arbitrary<Step<Play>>[] = [
+  ...computerEdits.map((edit) =>
+    edit.map((change) => step((play) => play.edit((entries) => change(entries, play)), isFree)),
+  ),
+  fc.constantFrom(1, 7).map((state) => step(({ approve }) => approve(state), isFree)),
+]
+
+const setting = (together: boolean) =>
+  fc
+    .record({
+      together: fc.constant(together),
+      change: fc.boolean(),
+      guarded: fc.boolean(),
+      lines: fc.constantFrom<Ways['lines']>('within it, without ids', 'within it', 'read by a second call'),
+      days: fc.constantFrom<Ways['days']>('texts', 'timestamps'),
+      last: action,
+    })
+    .filter(({ change, lines }) => !change || lines !== 'read by a second call')
+
+test('whoever works alone is never asked about others, and what his form showed is stored', () =>
+  search(begin, setting(false), onPhone))
+
+test('of what two people enter nothing is lost unasked, and nothing is stored that neither entered', () =>
+  search(begin, setting(true), [...onPhone, ...onComputer]))

@@ -1,0 +1,291 @@
+import { vi } from 'vitest'
+import { createSSRApp } from 'vue'
+import { renderToString } from 'vue/server-renderer'
+import type { Screen } from '@/navigation'
+import { screenKey } from '@/navigation/screen'
+import { store } from '@/phone/store'
+import * as flow from '@/server/api/flow'
+import { taskList } from '@/server/api/todo'
+import { connection, troublesIn, type Fate } from '@/server/entered.connection'
+import { difference, isSame, standing, text, type Person, type Seen } from '@/server/entered.people'
+import { Cancelled, Failure } from '@/server/errors'
+import { answered, confirmed, tell } from '@/ui/confirmed'
+import { beginTask, enter, openApproval, setTaskAside, takeUp, taskOf } from '../handover'
+import { idsOf, type Upload } from '../uploads'
+import { approve, consult, decide, objection, type Decision } from './decisions'
+import { partsOf, registerApproval } from './parts'
+import { resume, startOver } from './overlay'
+import { notePhotos, photoIdsNow, photosNow, takeBack } from './photos'
+import { useDecision } from './useDecision'
+
+type Row = Record<string, any>
+
+const refOf = (id: string) => ({ id, name: '维修', recordId: 'E1', activity: 'A1' })
+const step = { actid: 'A1', actname: '维修', actbacktype: '', actflowid: 'F1' }
+const photo = (id: string) => ({ id, name: `${id}.png`, fileSize: 7, url: '', relationid: 'R1' })
+
+const seen = ({ cost, note }: Row, photos: string[]): Seen => [
+  ['费用', text(cost)],
+  ['反馈', text(note)],
+  ...photos.map((id): [string, string] => [`照片 ${id}`, '']),
+]
+
+const isField = ([place]: Seen[number]) => !place.startsWith('照片')
+
+/** A platform with one repair, and the task in which its handler enters what it has cost. */
+function platform() {
+  const network = connection()
+  const inColumns = ({ cost, note, ...rest }: Row): Row => ({
+    ...rest,
+    cost: (cost ?? '') === '' ? null : Number(cost),
+    note: note || null,
+  })
+  let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1 })
+  /** Photos are listed as soon as they are uploaded. A save drops those that it doesn't name. */
+  let files = ['P0']
+  const server = {
+    network,
+    seen: () => seen(record, files),
+    total: () => record.total,
+    read: async () => network.read(record),
+    listed: async () => network.read(files.map(photo)),
+    upload: (id: string) => void files.push(id),
+    save({ photoIds, ...sent }: Row) {
+      record = { ...record, ...inColumns(sent) }
+      if (photoIds !== undefined) files = files.filter((id) => photoIds.split(',').includes(id))
+    },
+  }
+  return server
+}
+
+let server: ReturnType<typeof platform>
+const save = async (record: Row) => {
+  const sent = JSON.parse(JSON.stringify(record))
+  await server.network.write(() => server.save(sent))
+}
+
+registerApproval('Repair', async () => ({
+  default: {
+    names: { cost: '费用', note: '反馈' },
+    fieldsOf: ({ cost, note }) => ({ cost, note }),
+    valuesOf: ({ cost, note }) => ({ cost, note, total: Number(cost) * 2 }),
+    renew: async (task) => ({ photoIds: await photoIdsNow(task, 'R1') }),
+    save,
+    photos: {
+      relation: ({ photos }) => photos,
+      save: (record, { files }) => save({ ...record, photoIds: idsOf(files) }),
+    },
+  },
+}))
+
+/** A handler enters something on the phone and passes his task. Another may change the record on a computer. */
+export async function begin(together: boolean) {
+  const kept = new Map<string, string>()
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, text: string) => kept.set(key, text),
+  })
+  store.set('username', '张三')
+  server = platform()
+  const story: string[] = []
+  const faults: string[] = []
+  const history: Row[] = [{ tpUserName: '李四', tpResult: '同意', tpDotime: '2026-01-01 08:00:00', tpExplain: '' }]
+  let serial = 10
+  let reply: boolean | undefined
+  let told = ''
+  let isPassed = false
+  /** What the approval screen shows, the photos apart from the rest. */
+  let photos: Upload = { relationID: 'R1', files: [] }
+  let shown: Seen = []
+  /** Takes up the task of a colleague who was asked for advice. */
+  let colleague: (() => void) | undefined
+  /** How many screens the last decision has closed. */
+  let closed = 0
+
+  const task = () => taskOf('T1')
+  const onScreen = () =>
+    seen(
+      { ...task().record, ...task().entered?.mine },
+      photos.files.map(({ id }) => id),
+    )
+  const screen = {
+    closed: false,
+    on: () => () => {},
+    open: async () => {},
+    back: (depth: number) => (closed = depth),
+    pause: async () => {},
+    write: (send: () => unknown) => send(),
+  } as unknown as Screen
+
+  async function ask({ title = '', message = '', confirmButtonText = '确认', cancelButtonText = '取消' }: Row) {
+    const answer = reply ? confirmButtonText : reply === false ? cancelButtonText : 'not now'
+    story.push(`    ${title} ${message.replaceAll('\n', '；')} → ${answer}`)
+    told += message
+    if (!together && /他人也修改|已被修改/.test(title + message)) faults.push('he was asked about others')
+    const [winner, his]: [Person, Seen] = reply ? ['phone', onScreen()] : ['computer', server.seen()]
+    for (const line of message.split('\n'))
+      if (confirmButtonText !== '用我的') entered.tell(line)
+      else if (reply !== undefined && !entered.settle(line, winner, his))
+        faults.push(`nobody else has changed this: ${line}`)
+    return reply
+  }
+
+  /** The flow engine takes the decision. From now on the record counts as it is. */
+  function pass() {
+    isPassed = true
+    history.push({ tpUserName: '张三', tpResult: '同意', tpDotime: '2026-01-02 08:00:00', tpExplain: '同意' })
+    const approved = server.seen()
+    faults.push(...entered.faults(approved))
+    for (const [place, text] of approved.filter(isField))
+      if (!shown.some((each) => isSame([each], [[place, text]])) && !told.includes(text || '空'))
+        faults.push(`${place} was approved as “${text}”, which he hasn't seen`)
+    if (server.total() !== Number(new Map(approved).get('费用')) * 2) faults.push('the total is that of another cost')
+    return 'TP1'
+  }
+
+  for (const question of [answered, confirmed, tell]) vi.mocked(question as typeof answered).mockImplementation(ask)
+  vi.mocked(flow.getApproveList).mockImplementation(async () => server.network.read(history) as any)
+  vi.mocked(taskList).mockImplementation(async () =>
+    server.network.read((isPassed ? ['T2'] : ['T1', 'T2']).map((taskid) => ({ taskid, taskcurrentactid: 'A1' }))),
+  )
+  vi.mocked(flow.filesOf).mockImplementation(() => server.listed())
+  vi.mocked(flow.getTemplatebyfileid).mockResolvedValue({ taskboj: {} } as any)
+  vi.mocked(flow.submitFlow.withMessage).mockImplementation((async ({ taskid }: Row) => ({
+    data: await server.network.write(taskid === 'T1' ? pass : () => 'TP2'),
+  })) as any)
+  vi.mocked(flow.initiateCommunication.withMessage).mockImplementation((async () => ({
+    data: await server.network.write(() => 'TP0'),
+  })) as any)
+
+  /** Somebody opens his task from the list, reads the record and goes to its approval. */
+  async function read(id: string, operationType: string) {
+    const ref = refOf(id)
+    beginTask(ref)
+    const record = await server.read()
+    const texts = ({ total }: Row): [string, string][] => [['合计', text(total)]]
+    const source = { read: server.read, seen: record, texts }
+    const payload = { filseId: 'E1', taskid: id, templatecode: 'Repair', condition: JSON.stringify(record) } as any
+    await openApproval(screen, takeUp({ ...ref, source, history: history.slice() as any }), payload)
+    Object.assign(taskOf(id), { step, operationType })
+    for (const part of await partsOf('Repair')) resume(part, taskOf(id))
+  }
+
+  async function open() {
+    story.push('phone: opens the task')
+    await read('T1', 'next')
+    photos = await photosNow(task(), 'R1')
+    told = ''
+  }
+
+  await open()
+  const entered = standing(server.seen())
+
+  async function act(by: Person, change: () => unknown) {
+    const now = () => (by === 'phone' ? onScreen() : server.seen())
+    const before = now()
+    await change()
+    entered.note(by, before, now())
+    if (!isSame(before, now())) story.push(`${by}: ${difference(before, now())}`)
+  }
+
+  async function press(name: string, fates: Fate[], answer: boolean | undefined, isUp: boolean) {
+    Object.assign(server.network, { fates: [...fates], isUp })
+    story.push(`phone: ${name}${troublesIn(fates, isUp)}`)
+    reply = answer
+    shown = onScreen()
+    closed = 0
+    const kind = name === '通过' ? 'approve' : 'consult'
+    const decisionOf = (explain: string): Decision =>
+      kind === 'approve' ? approve(task(), explain, step) : consult(task(), explain, ['U2'])
+    let decision!: ReturnType<typeof useDecision<object>>
+    const setup = () => ((decision = useDecision(task(), kind)), () => null)
+    await renderToString(createSSRApp({ setup }).provide(screenKey, screen))
+    decision.opinion.value = '同意'
+    try {
+      await decision.submit(decisionOf, kind === 'approve' ? await objection(task()) : undefined)
+    } catch (error) {
+      if (error instanceof Failure) story.push(`    ${error.message}`)
+      else if (!(error instanceof Cancelled)) throw error
+    }
+    Object.assign(server.network, { fates: [], isUp: true })
+    await new Promise((resolve) => setTimeout(resolve))
+    // He was led back to the details or to the list.
+    if (closed && !isPassed) await open()
+  }
+
+  return {
+    next: () => ++serial,
+    isOpen: () => !isPassed,
+    press,
+    open,
+
+    enter: (values: Row) =>
+      act('phone', () => {
+        const [[field, value]] = Object.entries(values) as [[string, string]]
+        // A field that shows this already doesn't report it.
+        if (text({ ...task().record, ...task().entered?.mine }[field]) !== value) enter(task(), values)
+      }),
+
+    /** The upload screen shows the photos, and gives back what the handler has made of them. */
+    async changePhotos(change: (ids: string[]) => string[]) {
+      await act('phone', async () => {
+        const before = photos.files
+        const ids = change(before.map(({ id }) => id))
+        const files = ids.map(photo)
+        ids.filter((id) => !before.some((file) => file.id === id)).forEach(server.upload)
+        const removed = before.filter(({ id }) => !ids.includes(id))
+        photos = { relationID: 'R1', files }
+        notePhotos(task(), { relationID: 'R1', files, removed }, before)
+        await takeBack(task(), screen)
+      })
+    },
+
+    /** He gives up what he has entered, and sees the record again. */
+    async startOver() {
+      story.push('phone: 重新填写')
+      await startOver(task())
+      photos = await photosNow(task(), 'R1')
+      await takeBack(task(), screen)
+      // The photos that he has uploaded count as taken off, even while the platform still lists them.
+      entered.beginAnew([...server.seen().filter(isField), ...onScreen().filter((each) => !isField(each))])
+    },
+
+    edit: (values: Row) =>
+      act('computer', async () => {
+        const record: Row = { ...(await server.read()), ...values }
+        server.save({ ...record, total: Number(record.cost) * 2 })
+      }),
+    upload: (id: string) => act('computer', () => server.upload(id)),
+
+    isConsulted: () => !!colleague,
+    /** A colleague is asked for advice, and opens the record in the client. */
+    async askColleague() {
+      story.push('colleague: opens the task')
+      const back = setTaskAside()
+      await read('T2', 'coordination')
+      colleague = setTaskAside()
+      back()
+    },
+    /** He answers with "通过", and has entered nothing. */
+    async answerAsColleague() {
+      story.push('colleague: 通过')
+      const back = setTaskAside()
+      colleague!()
+      colleague = undefined
+      reply = true
+      const before = server.seen()
+      await decide(taskOf('T2'), approve(taskOf('T2'), '同意', step), { relationID: '', files: [] }, screen)
+      back()
+      const changed = difference(before, server.seen())
+      if (changed) faults.push(`a colleague who has entered nothing changes this: ${changed}`)
+    },
+
+    async end() {
+      for (let tries = 0; tries < 5 && !isPassed; tries++) await press('通过', [], true, true)
+      if (!isPassed) faults.push('the task can’t be passed')
+      return faults.length ? [...story, '', ...faults].join('\n') : ''
+    },
+  }
+}
+
+export type Play = Awaited<ReturnType<typeof begin>>

@@ -1,0 +1,53 @@
+import fc from 'fast-check'
+import { test, vi } from 'vitest'
+import type { Fate } from '@/server/entered.connection'
+import { search, step, type Step } from '@/server/entered.search'
+import { begin, type Play } from './passing.play'
+
+// Random sequences of what a handler does before he passes his task, over a bad connection. The people and what must hold
+// stand in passing.play.ts. It reads like saves.test.ts, which does the same for a form.
+
+vi.mock('@/ui/confirmed')
+vi.mock('@/server/api/flow')
+vi.mock('@/server/api/todo')
+
+const always = (run: (play: Play) => unknown, isPossible?: (play: Play) => boolean) =>
+  fc.constant(step(run, isPossible))
+
+const fate = fc.constantFrom<Fate>('answered', 'refused', 'lost', 'arrives, its answer is lost')
+const answer = fc.constantFrom(true, false, undefined)
+const isUp = fc.integer({ min: 0, max: 5 }).map((chance) => chance < 5)
+const at = fc.nat(2)
+const without = (at: number) => (ids: string[]) => ids.filter((_, index) => index !== at)
+
+const onPhone: fc.Arbitrary<Step<Play>>[] = [
+  always(({ enter, next }) => enter({ cost: String(next()) })),
+  always(({ enter, next }) => enter({ note: `文字${next()}` })),
+  // Only the colleague clears a note: of two who send the same, nobody could tell whose it is.
+  fc.constantFrom({ cost: '' }, { cost: '5' }).map((values) => step(({ enter }: Play) => enter(values))),
+  always(({ changePhotos, next }) => changePhotos((ids) => [...ids, `P${next()}`])),
+  at.map((at) => step(({ changePhotos }: Play) => changePhotos(without(at)))),
+  always(({ startOver }) => startOver()),
+  always(({ open }) => open()),
+  fc
+    .tuple(fc.constantFrom('通过', '发起沟通'), fc.array(fate, { maxLength: 2 }), answer, isUp)
+    .map((given) => step(({ press }: Play) => press(...given))),
+]
+
+const onComputer: fc.Arbitrary<Step<Play>>[] = [
+  always(({ edit, next }) => edit({ cost: next() })),
+  always(({ edit, next }) => edit({ note: `文字${next()}` })),
+  always(({ edit }) => edit({ note: '' })),
+  always(({ upload, next }) => upload(`P${next()}`)),
+  always(({ askColleague }) => askColleague()),
+  always(
+    ({ answerAsColleague }) => answerAsColleague(),
+    ({ isConsulted }) => isConsulted(),
+  ),
+]
+
+test('whoever works alone is never asked about others, and approves what his screen showed', () =>
+  search(begin, fc.constant(false), onPhone))
+
+test('whoever approves what others change too knows what he approves, and nothing is lost unasked', () =>
+  search(begin, fc.constant(true), [...onPhone, ...onComputer]))
