@@ -69,7 +69,7 @@ test('a search without a hit names what it was for, also once the search bar is 
   await front(page).getByText('暂无数据').waitFor()
 })
 
-test('the unit that an amount is typed in stands behind it', async () => {
+test('the unit that an amount is typed in stands behind it, unless the label names it', async () => {
   const page = await enter()
   const shown = async (path: string, field: string) => {
     const form = await openScreen(page, path)
@@ -77,7 +77,7 @@ test('the unit that an amount is typed in stands behind it', async () => {
   }
   expect(await shown('pageB/QS/ViolationPunishment/update', 'vpLd')).toMatch(/^违约金金额：\s*元$/)
   const plan = 'pageA/InvestmentControl/InvestmentControlmanageMl/update'
-  expect(await shown(plan, 'icmInvestmentEstimation')).toMatch(/\s万元$/)
+  expect(await shown(plan, 'icmInvestmentEstimation')).toBe('总投资估算(万元)：')
 })
 
 test("with the system's larger type a tick stays in its circle", async () => {
