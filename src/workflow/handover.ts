@@ -130,7 +130,7 @@ export function endTask({ id }: TaskRef) {
 }
 
 /** A task may keep its id at the next step, where other things are entered. */
-const inputOf = ({ id, activity }: TaskRef) => unsent<Input>(`entries ${id} ${activity ?? ''}`)
+const inputOf = ({ id, activity }: TaskRef) => unsent<Input>(`input ${id} ${activity ?? ''}`)
 
 export function note(task: OpenTask, input: Partial<Input>) {
   const { entered, photos, step } = Object.assign(task, input)

@@ -26,6 +26,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   let task: OpenTask | undefined
   let source: Source
   let failedBefore = false
+  let presses = 0
 
   /** Without the definition's state, so that what the handler may edit is a text too. */
   const reader: Env = Object.create(env, { state: { value: {} } })
@@ -47,7 +48,13 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   if (env.query.todo) {
     watch(() => record.value, noteRead, { flush: 'sync' })
     onBeforeUnmount(keepWhileHidden(env))
-    onBack(() => isUnsaved(env) && stays(screen, '离开后，修改的内容不会保存。', '继续修改'))
+    onBack(() => {
+      if (!isUnsaved(env)) return false
+      // What a press still waits for is given up, whatever he answers.
+      presses++
+      busy.value = false
+      return stays(screen, '离开后，修改的内容不会保存。', '继续修改')
+    })
   }
 
   // Reloads on return if the approval screen has saved the record, or found that it changed.
@@ -66,11 +73,17 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
         // The pieces hold the lines that they were drawn with.
         reads.turn.value++
       }
-      const sendIt = (whole: Row) => {
+      async function sendIt(whole: Row) {
+        const { sent } = edited
         noteSent(edited)
-        return send(whole)
+        return send(whole).catch((error) => {
+          if (!(error instanceof NoAnswer)) edited.sent = sent
+          throw error
+        })
       }
-      const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen)
+      const mine = presses
+      const isOver = () => mine !== presses
+      const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
       noteSaved(edited)
       failedBefore = false
       return saved
@@ -106,6 +119,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   async function approve() {
     if (busy.value) return
     busy.value = true
+    const mine = ++presses
     const before = source
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
@@ -120,9 +134,11 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       if (source.outdated) void reads.read()
       if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
-      busy.value = false
+      if (mine === presses) busy.value = false
     }
   }
 
-  return { decidable, busy, approve }
+  /** The handler's input is on its way. */
+  const saving = computed(() => busy.value && !!editedOf(env))
+  return { decidable, busy, saving, approve }
 }

@@ -103,6 +103,8 @@ interface Concern {
   vouches?: boolean
   /** Reads what others may have added to. It runs beside every check. */
   renew?: () => Promise<Row | false | undefined>
+  /** Whether the user has given the press up. His screen then blocks its inputs itself, so that he can answer questions. */
+  isOver?: () => boolean
 }
 
 /** A record that is only compared is waited for no longer than a second after the checks. */
@@ -135,13 +137,16 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
  * the record as the server holds it now, with what the user has entered.
  */
 export async function clearToWrite(task: OpenTask, concern: Concern, waiting: string, screen: Screen) {
-  const { overlay } = concern
+  const { overlay, isOver } = concern
   const accepted = new Set<Question>()
   const told = new Set<string>()
   const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern))
+    const { record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern), {
+      mask: !isOver,
+    })
+    if (isOver?.()) throw new Cancelled()
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (question) {
       await goOnDespite(question, screen)
@@ -178,8 +183,9 @@ export async function saveForTask(
   overlay: Overlay,
   save: (record: Row) => Promise<unknown>,
   screen: Screen,
+  isOver: () => boolean,
 ) {
-  const { record } = await clearToWrite(task, { overlay, vouches: true }, '保存中...', screen)
+  const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '保存中...', screen)
   // The details then show what the server has made of it.
   task.source.outdated = true
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
