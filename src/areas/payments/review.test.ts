@@ -109,8 +109,8 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
     {},
     {
       done: '本期完成工程造价不能大于合同签订金额(10000)',
-      doneTotal: '截至本期累计已完成工程造价(15130.5)不能大于合同签订金额10000)',
-      payable: '本期申请支付(10000.5)不能大于合同签订金额10000)',
+      doneTotal: '截至本期累计已完成工程造价(15130.5)不能大于合同签订金额(10000)',
+      payable: '本期申请支付(10000.5)不能大于合同签订金额(10000)',
     },
   ],
   ['deductions above the work done', { done: '129.99' }, {}, { payable: '请输入正确的本期应付进度款' }],
@@ -133,7 +133,7 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
     { YFKCumulative: undefined },
     {
       advance: '本期应扣预付款金额(1)不能大于预付款支付总额(0)',
-      advanceLeft: '预付款余额(200)不能大于预付款支付总额0)',
+      advanceLeft: '预付款余额(200)不能大于预付款支付总额(0)',
     },
   ],
   [
@@ -141,8 +141,8 @@ test.each<[string, Partial<Figures>, Row, Partial<Figures>]>([
     { payableOther: '601' },
     {},
     {
-      payableLabour: '本期应付进度款人工费(871)不能大于本期应付进度款870)',
-      payableOther: '截至本期应付工料机费(871)不能大于期应付进度款870)',
+      payableLabour: '本期应付进度款人工费(871)不能大于本期应付进度款(870)',
+      payableOther: '截至本期应付工料机费(871)不能大于本期应付进度款(870)',
     },
   ],
 ])('the checks find %s', (_, typed, differences, faults) => {

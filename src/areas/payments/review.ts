@@ -146,7 +146,7 @@ function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Am
     doneTotal: [
       figures.doneTotal,
       conMoneyTotal,
-      (value, limit) => `截至本期累计已完成工程造价(${value})不能大于合同签订金额${limit})`,
+      (value, limit) => `截至本期累计已完成工程造价(${value})不能大于合同签订金额(${limit})`,
     ],
     retention: [
       sum(figures.retention, fine, figures.advance),
@@ -161,22 +161,22 @@ function limitsOf(figures: Figures, payment: Row, reviewer: Reviewer): Record<Am
     advanceLeft: [
       figures.advanceLeft,
       orZero(YFKCumulative),
-      (value, limit) => `预付款余额(${value})不能大于预付款支付总额${limit})`,
+      (value, limit) => `预付款余额(${value})不能大于预付款支付总额(${limit})`,
     ],
     payable: [
       figures.payable,
       orZero(conMoneyTotal),
-      (value, limit) => `本期申请支付(${value})不能大于合同签订金额${limit})`,
+      (value, limit) => `本期申请支付(${value})不能大于合同签订金额(${limit})`,
     ],
     payableLabour: [
       payableParts,
       orZero(payApply),
-      (value, limit) => `本期应付进度款人工费(${value})不能大于本期应付进度款${limit})`,
+      (value, limit) => `本期应付进度款人工费(${value})不能大于本期应付进度款(${limit})`,
     ],
     payableOther: [
       payableParts,
       orZero(payApply),
-      (value, limit) => `截至本期应付工料机费(${value})不能大于期应付进度款${limit})`,
+      (value, limit) => `截至本期应付工料机费(${value})不能大于本期应付进度款(${limit})`,
     ],
   }
 }

@@ -185,14 +185,14 @@ export const ConSvcr = link({
       input.company('提出单位', { svcrProposeName: 'cName', svcrProposeId: 'cId' }, { required: '提出单位不能为空！' }),
       input.day('日期', 'svcrDate', { required: '日期不能为空！' }),
       input.area('内容摘要', 'svcrContentSummary', { required: '内容摘要不能为空！', placeholder: '请输入内容摘要' }),
-      input.area('签证内容', 'svcrContent', { required: '签证内容！', placeholder: '请输入签证内容' }),
+      input.area('签证内容', 'svcrContent', { required: '签证内容不能为空！', placeholder: '请输入签证内容' }),
       input.area('变更前方案：', 'svcrSchemeBefore', {
-        required: '变更前方案！',
+        required: '变更前方案不能为空！',
         mark: false,
         placeholder: '请输入变更前方案',
       }),
       input.area('变更后方案：', 'svcrSchemeAfter', {
-        required: '变更后方案！',
+        required: '变更后方案不能为空！',
         mark: false,
         placeholder: '请输入变更后方案',
       }),
