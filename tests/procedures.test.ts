@@ -159,20 +159,26 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await expectSound(page)
 })
 
-test.concurrent('a node that is handed in without an upload keeps its result files', async () => {
-  const page = await enter('demo')
-  const { node, plan } = await openNode('竣工验收备案')
-  const file = { id: 'f', relationid: 'stored', name: '备案表.pdf' }
-  await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json: [file] }))
-  await answerWith(page, '**/submitProcessingResults', null)
-  const str = { ...node, cpdDoc: 'stored' }
-  const screen = await openScreen(page, `${handling}/details`, { str, pid: plan.pId, entityID: plan.cpId })
-  await screen.getByText(file.name).waitFor()
-  const sent = await during(page.waitForRequest(callTo('/submitProcessingResults')), () =>
-    button(screen, '提交').click(),
-  )
-  expect(sent.postDataJSON()).toMatchObject({ cpdDoc: 'stored', dataRef: { cpdDoc: 'stored' } })
-})
+test.concurrent(
+  'a hand-in changes only what was entered, also where the node has changed since it was opened',
+  async () => {
+    const page = await enter('demo')
+    const { node, plan } = await openNode('竣工验收备案')
+    const file = { id: 'f', relationid: 'stored', name: '备案表.pdf' }
+    await page.route('**/getFileByFileRelationIds', (route) => route.fulfill({ json: [file] }))
+    await answerWith(page, '**/submitProcessingResults', null)
+    const str = { ...node, cpdDoc: 'stored', cpdStartTime: '2026-01-05T00:00:00', cpdRemark: '' }
+    const screen = await openScreen(page, `${handling}/details`, { str, pid: plan.pId, entityID: plan.cpId })
+    await screen.getByText(file.name).waitFor()
+
+    const since = { cpdDoc: 'newer', cpdStartTime: '2026-02-10T00:00:00', cpdRemark: '须先预约' }
+    await answerWith(page, '**/getProCpDtlTreeByCpId*', [{ ...str, ...since }])
+    await fill(page, [input.day('', 'cpdEndTime')], { cpdEndTime: '5' })
+    const sent = await during(page.waitForRequest(callTo('/submitProcessingResults')), () => press(page, '提交'))
+    expect(sent.postDataJSON()).toMatchObject({ ...since, dataRef: since })
+    expect(sent.postDataJSON().cpdEndTime).toMatch(/-05$/)
+  },
+)
 
 test.concurrent('a hand-in whose answer was lost is never said to be missing, and isn’t sent twice', async () => {
   const page = await enter()
@@ -259,7 +265,7 @@ test.concurrent(
 
 test.concurrent('what was typed into a node outlives the app and the session, and is sent once', async () => {
   let page = await enter('demo')
-  const { node, plan } = await openNode('消防验收')
+  const { node, plan } = await openNode('初步设计及概算审批')
   const details = `${handling}/details`
   await openScreen(page, details, { str: node, pid: plan.pId, entityID: plan.cpId })
   await fill(page, [input.day('', 'cpdStartTime')], { cpdStartTime: '5' })

@@ -72,7 +72,7 @@ export function handlingResult(row: Row, { entered, user, pId, cpdProName }: Han
     ...node,
     dataRef: node,
     cpdProName,
-    fileIds: entered.fileIds,
+    fileIds: entered.fileIds ?? '',
     pId,
     fileCode: null,
     fileRelationId: '',
