@@ -17,6 +17,7 @@ import {
   fill,
   front,
   goBack,
+  holdBack,
   loseAnswer,
   openScreen,
   popup,
@@ -250,8 +251,16 @@ test.concurrent(
       await press(sheet, '确定')
     }
     await loseAnswer(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
-    await add('领取批文')
+    const release = await holdBack(page, '**/createOrUpdateProjectCpSubtask')
+    await during(page.waitForRequest(callTo('/createOrUpdateProjectCpSubtask')), () => add('领取批文'))
+    // Back is held while the entry is being saved, and closes its sheet afterwards.
+    await page.goBack()
+    release()
     await quiet(page)
+    expect(await sheet.count()).toBe(1)
+    await page.goBack()
+    await sheet.waitFor({ state: 'hidden' })
+    await press(page, '添加')
     await press(sheet, '确定')
     await popup(page).getByText('可能已经保存').waitFor()
     await press(popup(page), '查看列表')
