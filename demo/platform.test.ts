@@ -146,9 +146,10 @@ test('a save is kept as a database would keep it', async () => {
     suCost: '12.50',
     suDate: '2026-03-05',
     suBegins: '2026-03-05T08:30:00.000Z',
+    suEnds: '0001-01-01T00:00:00',
     suNote: '',
     suPlace: '东门',
-    suUnits: [{ unitName: '甲' }, { unitName: '乙' }, { unitName: '丙' }],
+    suUnits: [{ unitName: '甲' }, { unitName: '0001-01-02' }, { unitName: '丙' }],
     fileRelationId: 'photos',
     fileIds: 'one,two',
   })
@@ -156,8 +157,10 @@ test('a save is kept as a database would keep it', async () => {
   const created = await read()
   expect(created).toMatchObject({ suCost: 12.5, suDate: '2026-03-05 00:00:00', suNote: null, fileRelationId: 'photos' })
   expect(created).toMatchObject({ suBegins: stamp(new Date('2026-03-05T08:30:00Z')), suUpdateUname: '陈晓峰' })
+  expect(created).toMatchObject({ suEnds: '0001-01-01T00:00:00' })
   expect(created).not.toHaveProperty('fileIds')
-  const [third, , first] = created.suUnits
+  const [third, second, first] = created.suUnits
+  expect(second).toMatchObject({ unitName: '0001-01-02' })
   expect(first).toMatchObject({ unitName: '甲', unitId: expect.any(String), suId, unitSort: 1 })
 
   await save({ suId, suPlace: null, suCost: '', suUnits: [{ unitName: '丁' }, { ...third, unitName: '戊' }, first] })

@@ -24,6 +24,7 @@ const relationOf = (member: string) =>
  */
 export class Database {
   private numbers = new Set<string>()
+  private texts = new Set<string>()
   /** The member with the lines' own id, by the name of their list. */
   private lineKeys = new Map<string, string>()
 
@@ -34,6 +35,7 @@ export class Database {
   ) {
     for (const field of families.flatMap(askedBy)) {
       if (field.kind === 'number') this.numbers.add(field.field)
+      if (field.kind === 'text' || field.kind === 'area') this.texts.add(field.field)
       if (field.kind === 'rows' && field.stored) this.lineKeys.set(field.field, field.stored[0])
     }
   }
@@ -63,7 +65,9 @@ export class Database {
     if (value === '' || value === undefined) return null
     if (typeof value !== 'string') return value
     if (this.numbers.has(member) && !Number.isNaN(Number(value))) return Number(value)
-    return time.test(value) ? stamp(dayjs(value).toDate()) : value
+    // A name may look like a time, and a time that was never set stays as it is.
+    const isTime = time.test(value) && !this.texts.has(member) && !value.startsWith('0001')
+    return isTime ? stamp(dayjs(value).toDate()) : value
   }
 
   /** The lines after a save: those with a known id are changed, those without are created, and the others are gone. */
