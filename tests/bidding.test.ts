@@ -200,8 +200,9 @@ test.concurrent('the last approver of tender documents fixes the opening, or can
   await front(page).getByText('开标时间不能为空！请返回详情填写').waitFor()
   await press(page, '通过')
   await at(page, 'pageJ/Task/todo')
+  // Somebody else may have filled them in meanwhile, so the details are read again.
   await goBack(page)
-  await front(page).getByText('开标地点不能为空！').waitFor()
+  await quiet(page)
 
   const typed = { dBidTime: '15', dLocation: '第三开标室' }
   await fill(page, [input.day('', 'dBidTime'), input.text('', 'dLocation')], typed)

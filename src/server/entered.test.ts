@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { alike, holds, madeOf, merge, quoted, type Entered } from './entered'
+import { alike, madeOf } from './alike'
+import { holds, merge, quoted, type Entered } from './entered'
 
 const lines = (...texts: string[]) => texts.map((text) => ({ lId: text[0], money: Number(text.slice(1)) }))
 const nameless = (...texts: string[]) => texts.map((name) => ({ name }))

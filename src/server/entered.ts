@@ -1,6 +1,6 @@
-import dayjs from 'dayjs'
 import { answered } from '@/ui/confirmed'
 import type { Screen } from '@/navigation'
+import { alike, isEmpty, isLines, isNothing, madeOf, same } from './alike'
 import { Cancelled } from './errors'
 
 type Row = Record<string, any>
@@ -48,54 +48,6 @@ export interface Clash {
 
 export const pick = (row: Row, members: string[]): Row =>
   Object.fromEntries(members.filter((member) => member in row).map((member) => [member, row[member]]))
-
-const isRow = (value: unknown): value is Row => !!value && typeof value === 'object' && !Array.isArray(value)
-const isLines = (value: unknown): value is Row[] => Array.isArray(value) && value.every(isRow)
-export const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
-/** Some servers write false or an empty list where nothing was sent. */
-const isNothing = (value: unknown) => isEmpty(value) || value === false || (Array.isArray(value) && !value.length)
-export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-const isTime = (text: string) => /^\d{4}-\d\d-\d\d([ T]|$)/.test(text)
-
-function alikeTexts(...texts: [string, string]) {
-  const [short, long] = texts.map((text) => text.replace('T', ' ')).sort((a, b) => a.length - b.length)
-  const begun = /^\d{4}-\d\d$/.test(short!) ? `${short}-01` : short!
-  return short === long || (isTime(begun) && long!.startsWith(begun))
-}
-
-/**
- * Whether two values mean the same. What the server holds after a save needn't look like what was sent: it may store a
- * text as a number, nothing as null, a day as a time, and a month as its first day.
- */
-export function alike(one: unknown, other: unknown): boolean {
-  const hasNumber = typeof one === 'number' || typeof other === 'number'
-  if (hasNumber && !isEmpty(one) && !isEmpty(other)) return Number(one) === Number(other)
-  if (isNothing(one) || isNothing(other)) return isNothing(one) && isNothing(other)
-  if (Array.isArray(one) && Array.isArray(other))
-    return one.length === other.length && one.every((each, index) => alike(each, other[index]))
-  if (isRow(one) && isRow(other))
-    return Object.keys({ ...one, ...other }).every((member) => alike(one[member], other[member]))
-  return alikeTexts(String(one), String(other))
-}
-
-const decimalsOf = (number: number) => String(number).split('.')[1]?.length ?? 0
-/** A time up to its minute, and without it if that is midnight. */
-const minuteOf = (time: unknown) =>
-  (typeof time === 'number'
-    ? dayjs(time).format('YYYY-MM-DD HH:mm')
-    : String(time).replace('T', ' ').slice(0, 16)
-  ).replace(' 00:00', '')
-
-/** Whether the server can have made a value of the one that was sent: by rounding, by trimming, or in another form. */
-export function madeOf(stored: any, sent: any): boolean {
-  if (alike(stored, sent) || (stored === 0 && isEmpty(sent))) return true
-  if (isNothing(stored) || isNothing(sent) || typeof sent === 'object') return false
-  if (isTime(String(sent))) return minuteOf(sent).startsWith(minuteOf(stored))
-  const [rounded, exact] = [Number(stored), Number(sent)]
-  if (Number.isFinite(rounded) && Number.isFinite(exact))
-    return Math.abs(rounded - exact) * 10 ** decimalsOf(rounded) < 0.501
-  return String(stored).replace(/\s/g, '') === String(sent).replace(/\s/g, '')
-}
 
 /** Whether a stored row holds what was entered in the one that was sent. */
 function holdsRow(stored: Row, sent: Row, { id, typed = Object.keys(sent) }: Members) {

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
-import { alike, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { alike } from '@/server/alike'
+import { renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'

@@ -7,7 +7,7 @@ import {
   submitFlow,
   type StartActivityInfo,
 } from '@/server/api/flow'
-import { alike } from '@/server/entered'
+import { alike } from '@/server/alike'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { whileLoading } from '@/ui/feedback'
