@@ -36,6 +36,7 @@ import {
   storedRecord,
   submitForm,
   toApproval,
+  holdBack,
 } from './drive'
 
 const folder = 'pageK/SectionManage'
@@ -200,9 +201,15 @@ test.concurrent('the last approver of tender documents fixes the opening, or can
   await front(page).getByText('开标时间不能为空！请返回详情填写').waitFor()
   await press(page, '通过')
   await at(page, 'pageJ/Task/todo')
-  // Somebody else may have filled them in meanwhile, so the details are read again.
+  // Somebody else may have filled them in meanwhile, so the details are read again. Whoever types isn't interrupted.
+  const release = await holdBack(page, /getSecDocumentBydId/)
   await goBack(page)
+  const place = front(page).locator('[data-field="dLocation"] input')
+  await place.pressSequentially('第三')
+  release()
   await quiet(page)
+  await place.pressSequentially('开标室')
+  expect(await place.inputValue()).toBe('第三开标室')
 
   const typed = { dBidTime: '15', dLocation: '第三开标室' }
   await fill(page, [input.day('', 'dBidTime'), input.text('', 'dLocation')], typed)

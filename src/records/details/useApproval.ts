@@ -57,14 +57,25 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     })
   }
 
+  /** If nobody has changed a record that the handler edits, it stays, and only counts as read again. */
+  async function readAgain() {
+    const before = source
+    await reads.read()
+    if (source === before && !record.waiting && !record.problem) noteRead(editedOf(env)?.read ?? record.value)
+  }
+
   // Reloads on return if the approval screen has saved the record, or found that it changed.
-  onShow(() => task?.source === source && source?.outdated && reads.read())
+  onShow(() => task?.source === source && source?.outdated && readAgain())
 
   /**
    * Gives the saved record. A save that fails again and again must not keep the handler from sending the record back, so
    * it then gives nothing.
    */
-  async function save(task: OpenTask, send: (record: Row) => Promise<unknown>): Promise<Row | undefined> {
+  async function save(
+    task: OpenTask,
+    send: (record: Row) => Promise<unknown>,
+    isOver: () => boolean,
+  ): Promise<Row | undefined> {
     const edited = editedOf(env)!
     try {
       const given = overlayOf(edited, describedBy(details.pieces, reader))
@@ -81,8 +92,6 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
           throw error
         })
       }
-      const mine = presses
-      const isOver = () => mine !== presses
       const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
       noteSaved(edited)
       failedBefore = false
@@ -100,16 +109,17 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     }
   }
 
-  async function handOver(task: OpenTask, read: Row) {
+  async function handOver(task: OpenTask, read: Row, isOver: () => boolean) {
     const { beforeApprove, task: definition } = details
     let saved: Row | undefined
-    const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send))
+    const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send, isOver))
     const reason = await beforeApprove?.(read, saveIt, env)
     if (reason) {
       task.barred = { reason, exceptAuthor: true }
       // Somebody else may have filled in what is missing.
       source.outdated = true
     }
+    if (isOver()) return
     const decided = saved ?? read
     const question = nextStepQuestion(definition!, decided, id, env)
     const condition = JSON.stringify(conditionOf(decided))
@@ -120,18 +130,21 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     if (busy.value) return
     busy.value = true
     const mine = ++presses
+    const isOver = () => mine !== presses || screen.closed
     const before = source
+    // The details wait for the end of an input before they take over what was read.
+    ;(document.activeElement as HTMLElement | null)?.blur()
     try {
-      if (record.waiting || record.problem) await whileLoading('加载中...', reads.read)
-      if (screen.closed || !(await reads.shownWhole()) || screen.closed) return
+      if (record.waiting || record.problem) await whileLoading('加载中...', reads.read, { mask: !editedOf(env) })
+      if (isOver() || !(await reads.shownWhole()) || isOver()) return
       if (source !== before && (await guard()).saysOtherwise(source.seen, before))
         return toast('记录已更新，请查看后再审批')
       const name = labelOf(details.task!.taskname, record.value!, env)
       task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
-      await handOver(task, record.value!)
+      await handOver(task, record.value!, isOver)
     } catch (error) {
       const { leaveIfOver, LookAgain } = await guard()
-      if (source.outdated) void reads.read()
+      if (source.outdated) void readAgain()
       if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
       if (mine === presses) busy.value = false

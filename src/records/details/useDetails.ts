@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { unpack } from '@/navigation'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
+import { alike } from '@/server/alike'
 import { lookup, useAskedLater } from '@/server/asked'
 import { quietly, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
@@ -11,9 +12,19 @@ import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
 import type { Family, Row } from '../types'
+import { editedOf } from './edited'
 
 export const isRecord = (data: unknown): data is Row =>
   !!data && typeof data === 'object' && Object.values(data).some((value) => value !== null && value !== undefined)
+
+/** Settles once nobody types any more. */
+async function untilTyped() {
+  for (let field; (field = document.activeElement?.closest('input, textarea'));) {
+    await new Promise((resolve) => field.addEventListener('blur', resolve, { once: true }))
+    // The next field gets the focus only after that.
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+}
 
 /** Loads everything that details show. Each request can fail and be retried by itself. */
 export function useDetails({ key, details: definition }: Family, env: AskedEnv) {
@@ -43,7 +54,12 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
       return read
     })
     void readChanges.again()
-    return reading
+    const read = await reading
+    // The handler's fields are drawn anew with another record, which would interrupt his input.
+    const edited = editedOf(env)
+    if (edited && alike(read, edited.read)) return edited.mine
+    if (edited) await untilTyped()
+    return read
   })
 
   const further = useAskedLater(async () => {
@@ -66,10 +82,10 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   Object.defineProperty(env, 'groups', { get: () => attachments.value })
 
   async function readRecord() {
-    const again = !!record.value
+    const before = record.value
     await record.again()
     if (record.problem || record.waiting) return
-    if (again) turn.value++
+    if (before && !(editedOf(env) && record.value === before)) turn.value++
     if (readable) await further.again()
   }
 
