@@ -84,17 +84,19 @@ export interface ListedTask extends TaskRef {
   over?: boolean
 }
 
+/** Why a task can't be approved, only sent back or consulted on. */
+export interface Barrier {
+  reason: string
+  /** Whoever can't send it back either, such as the record's author, may pass it on. */
+  exceptAuthor?: boolean
+}
+
 /** A task whose details are open. */
 export interface OpenTask extends ListedTask, Input {
   source: Source
   /** The history as the details first read it. */
   history?: ApproveRecord[]
-  /** Why the task can't be approved, only sent back or consulted on. */
-  barred?: {
-    reason: string
-    /** The record's author can't send it back either, so he may pass it on. */
-    exceptAuthor?: boolean
-  }
+  barred?: Barrier
 }
 
 /** The task being decided, as the approval's screens share it. */

@@ -48,7 +48,7 @@ export const PeInfoCollect = family({
       },
     ],
     beforeApprove: (evaluation) => {
-      if (evaluation === withoutEvaluations) return '该汇总中没有考核评分，不能通过'
+      if (evaluation === withoutEvaluations) return { reason: '该汇总中没有考核评分，不能通过', exceptAuthor: true }
     },
     task: { taskname: '考核评分汇总', templatecode: 'PeInfoCollect', projectid: 'pId', solutionid: null },
   },

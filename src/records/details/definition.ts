@@ -1,5 +1,6 @@
 import type { Component } from 'vue'
 import type { Api } from '@/server/request'
+import type { Barrier } from '@/workflow/handover'
 import type { CardDefinition, CountersDefinition, SecondCall } from '../cards/definition'
 import type { Cell, Env, FlowProject, Label, Row, RowAction, Shown, Source } from '../types'
 
@@ -117,8 +118,7 @@ export interface DetailsDefinition {
   withoutFurther?: string
   /**
    * Runs before "去审批" opens the approval. With `save` it saves a record that `openForEditing` has let the handler edit.
-   * If it gives a text, that is the reason why he can't approve the record. He can still do anything else, and the author to
-   * whom it was sent back can pass it on.
+   * What it gives keeps him from approving the record, and from nothing else.
    */
-  beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<string | void> | string | void
+  beforeApprove?: (record: Row, save: SaveForTask, env: Env) => Promise<Barrier | void> | Barrier | void
 }

@@ -113,9 +113,9 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     const { beforeApprove, task: definition } = details
     let saved: Row | undefined
     const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send, isOver))
-    const reason = await beforeApprove?.(read, saveIt, env)
-    if (reason) {
-      task.barred = { reason, exceptAuthor: true }
+    const barrier = await beforeApprove?.(read, saveIt, env)
+    if (barrier) {
+      task.barred = barrier
       // Somebody else may have filled in what is missing.
       source.outdated = true
     }

@@ -60,6 +60,6 @@ export async function saveOpening(record: Row, save: SaveForTask, env: Env) {
   if (!isEditable(record, env)) return
   const { entries } = openingOf(env)
   const wrong = entries.check()
-  if (wrong) return `${entries.errors[keyOf(wrong)]!}请返回详情填写`
+  if (wrong) return { reason: `${entries.errors[keyOf(wrong)]!}请返回详情填写` }
   await save(update)
 }
