@@ -6,8 +6,8 @@ const atMost = 50
 const all = (): [key: string, content: unknown][] => store.get('explain') || []
 
 /**
- * What the user has entered and not sent yet, such as an opinion. It survives a restart, and belongs to the server and
- * the account that were in use when this was called.
+ * What the user has entered and not sent yet, such as an opinion, and what has to be known of what he has sent. It survives
+ * a restart, and belongs to the server and the account that were in use when this was called.
  */
 export function unsent<T>(subject: string) {
   const key = JSON.stringify([accountNow(), subject])
