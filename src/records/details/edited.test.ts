@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { text, wan, type Env } from '@/records'
 import type { Piece } from './definition'
-import { editedOf, isEditable, isUnsaved, openForEditing } from './edited'
+import { editedOf, isEditable, isUnsaved, openForEditing, staysWith } from './edited'
 import { describedBy, textsOf } from './texts'
 
 vi.mock('@/phone/store')
@@ -23,6 +23,20 @@ test('a record that is loaded again keeps what the handler has edited, and what 
   expect([isEditable(first, on), isEditable(again, on)]).toEqual([false, true])
   expect(again).toEqual({ place: '乙', day: '2', note: '新', money: lines(2, 3) })
   expect(editedOf(on)!.open).toEqual(['place'])
+})
+
+test.each([
+  ['only its last author is another', { author: '乙' }, true],
+  ['a text is another', { day: '2' }, false],
+  ['a line has got an id', { money: lines(1, 1, 1) }, false],
+])('the fields stay as they are drawn if the record is read again and %s', (_, changes, stays) => {
+  const on = env()
+  const record = { place: '甲', day: '1', author: '甲', money: lines(1, 1) }
+  openForEditing(record, on, shape)
+  record.place = '丙'
+  const texts = ({ place, day }: any) => [place, day]
+  expect(staysWith({ ...record, place: '甲', ...changes }, editedOf(on)!, texts)).toBe(stays)
+  expect(record).toMatchObject({ place: '丙', author: stays ? '乙' : '甲' })
 })
 
 const pieces: Piece[] = [

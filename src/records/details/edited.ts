@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
-import { alike } from '@/server/alike'
+import { alike, isLines, same } from '@/server/alike'
 import { renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
@@ -35,6 +35,19 @@ export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
     Object.assign(reactive(edited.mine), mine)
   },
 })
+
+/**
+ * Takes over a record that was read again, if that changes nothing that the details show. Its fields then stay as they are
+ * drawn, so that nobody is interrupted.
+ */
+export function staysWith(read: Row, edited: Edited, texts: (record: Row) => unknown): boolean {
+  const { mine, ...rest } = renewed(edited, copyOf(read), edited.shape)
+  const changed = Object.keys(mine).filter((member) => !alike(mine[member], edited.mine[member]))
+  if (changed.some((member) => isLines(mine[member])) || !same(texts(mine), texts(edited.mine))) return false
+  Object.assign(edited, rest)
+  for (const member of changed) edited.mine[member] = mine[member]
+  return true
+}
 
 const keptOf = ({ query }: Env) => unsent<Edited>(`edited ${query.taskID}`)
 

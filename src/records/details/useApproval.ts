@@ -1,17 +1,17 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
-import { Cancelled, NoAnswer, Refusal, report } from '@/server/errors'
+import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Overlay } from '@/workflow/approval/overlay'
 import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
-import type { Env, Row } from '../types'
+import type { Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
 import { editedOf, isUnsaved, keepWhileHidden, noteSaved, noteSent, overlayOf } from './edited'
 import { nextStepQuestion } from './nextSteps'
-import { describedBy, textsOf } from './texts'
+import { describedBy } from './texts'
 import { isRecord, type useDetails } from './useDetails'
 
 /** Imported at the first press, since most details are only read and never need it. */
@@ -20,25 +20,13 @@ const guard = () => import('@/workflow/approval/guard')
 /** The "去审批" button, which leads from a record's details to the approval of its task. */
 export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: ReturnType<typeof useDetails>) {
   const screen = useScreen()
-  const { id, record, history } = reads
+  const { id, record, history, reader, texts } = reads
   const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
   const busy = ref(false)
   let task: OpenTask | undefined
   let source: Source
   let failedBefore = false
   let presses = 0
-
-  /** Without the definition's state, so that what the handler may edit is a text too. */
-  const reader: Env = Object.create(env, { state: { value: {} } })
-  function texts(record: Row) {
-    try {
-      return textsOf(details.pieces, reads.withFurther(record), reader)
-    } catch (error) {
-      // A record that can't be shown can still be decided on.
-      report(error)
-      return []
-    }
-  }
 
   const conditionOf = (read: Row) => details.task?.condition?.(reads.withFurther(read)) ?? read
 

@@ -1,9 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { unpack } from '@/navigation'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
-import { alike } from '@/server/alike'
 import { lookup, useAskedLater } from '@/server/asked'
-import { quietly, Refusal } from '@/server/errors'
+import { quietly, Refusal, report } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
 import { toast } from '@/ui/feedback'
@@ -11,8 +10,9 @@ import type { Besides } from '@/ui/missing'
 import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
-import type { Family, Row } from '../types'
-import { editedOf } from './edited'
+import type { Env, Family, Row } from '../types'
+import { editedOf, staysWith } from './edited'
+import { textsOf } from './texts'
 
 export const isRecord = (data: unknown): data is Row =>
   !!data && typeof data === 'object' && Object.values(data).some((value) => value !== null && value !== undefined)
@@ -57,7 +57,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     const read = await reading
     // The handler's fields are drawn anew with another record, which would interrupt his input.
     const edited = editedOf(env)
-    if (edited && alike(read, edited.read)) return edited.mine
+    if (edited && staysWith(read, edited, texts)) return edited.mine
     if (edited) await untilTyped()
     return read
   })
@@ -106,6 +106,18 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return read && withFurther(read)
   })
 
+  /** Without the definition's state, so that what the handler may edit is a text too. */
+  const reader: Env = Object.create(env, { state: { value: {} } })
+  function texts(record: Row) {
+    try {
+      return textsOf(details.pieces, withFurther(record), reader)
+    } catch (error) {
+      // A record that can't be shown can still be decided on.
+      report(error)
+      return []
+    }
+  }
+
   /** Without these, the record would mislead: it would look unchanged, or lack some of its values. */
   const lookups = { ...env.lookups, 变更标记: readChanges }
   const besides = computed<Besides>(() => ({
@@ -140,5 +152,20 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     return !(missed && came)
   }
 
-  return { shownWhole, besides, id, record, shown, withFurther, history, attachments, changes, turn, read, fetchRecord }
+  return {
+    shownWhole,
+    reader,
+    texts,
+    besides,
+    id,
+    record,
+    shown,
+    withFurther,
+    history,
+    attachments,
+    changes,
+    turn,
+    read,
+    fetchRecord,
+  }
 }
