@@ -27,7 +27,11 @@ function showCaret(area: Element | null) {
 }
 
 // Vant measures before the next frame.
-addEventListener('input', ({ target }) => requestAnimationFrame(() => showCaret(target as Element)), true)
+addEventListener(
+  'input',
+  ({ target }) => target instanceof HTMLTextAreaElement && requestAnimationFrame(() => showCaret(target)),
+  true,
+)
 
 let { height } = visualViewport!
 visualViewport!.addEventListener('resize', () => {
