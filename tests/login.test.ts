@@ -84,6 +84,7 @@ test('the stored password is sent, but neither shown nor given to another server
 test('a window whose account another one has logged out says so, and sends nothing until it is logged in again', async () => {
   const page = await openClient()
   await typeLogin(page, 'demo')
+  await at(page, 'pages/Home/index')
   await openFunction(page, 'DesignConcept')
   await press(page, '新建')
   await fill(page, DesignConcept.form!.fields.slice(0, 2), { dcName: '不是同事的' })

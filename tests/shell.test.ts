@@ -193,7 +193,10 @@ test('an expired session is renewed in place, once for all calls, until its acco
   await openFunction(page, 'DesignConcept')
   await page.locator('article').first().waitFor()
   await set('token', 'expired')
-  await during(page.waitForResponse(/selectUserTap/), () => goBack(page))
+  await goBack(page)
+  const token = () => page.evaluate(() => localStorage.getItem('pm:token'))
+  await expect.poll(token).toMatch(/^"(?!expired)/)
+  await quiet(page)
   expect(logins).toHaveLength(1)
 
   await set('token', 'expired')

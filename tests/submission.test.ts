@@ -163,6 +163,7 @@ test('a phone keeps what its web view has not written to the disk when the app e
   await page.context().addInitScript(() => Object.assign(window, { Capacitor: { isNativePlatform: () => true } }))
   await page.reload()
   await typeLogin(page, 'demo')
+  await at(page, 'pages/Home/index')
   await openFunction(page, 'DesignConcept')
   const onDisk = await page.evaluate(() => ({ ...localStorage }))
   await press(page, '新建')
