@@ -27,9 +27,12 @@ export function connection() {
     isUp: true,
     endApp: () => {},
 
-    read<T>(answer: T): T {
+    /** It takes a moment, in which the client goes on. */
+    async read<T>(answer: T): Promise<T> {
       if (!line.isUp) throw new NoAnswer('没有收到答复')
-      return structuredClone(answer)
+      const read = structuredClone(answer)
+      await new Promise(setImmediate)
+      return read
     },
 
     async write<T>(effect: () => T, isNew = false): Promise<T | true> {

@@ -70,10 +70,12 @@ export function standing(begun: Seen) {
         if (by === 'computer') changedOnComputer.add(place)
         const others = entries.get(place)?.filter((each) => each.by !== by) ?? []
         const own = entries.get(place)?.find((each) => each.by === by)
+        // What he replaces he has seen.
+        for (const each of others) each.isKnown ||= each.text === replaced
         const earlier = [...(own?.earlier ?? []), replaced]
         // He has gone back to what was there, which may mean that he has entered nothing.
         const isOpen = earlier.includes(text) && others.length > 0
-        const unseen = isOpen ? others : others.filter((each) => !each.isKnown && each.text !== replaced)
+        const unseen = isOpen ? others : others.filter((each) => !each.isKnown)
         entries.set(place, [...unseen, { by, text, earlier, isOpen }])
       }
     },

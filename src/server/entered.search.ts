@@ -22,7 +22,7 @@ export async function search<P extends Play, Setting>(
   setting: fc.Arbitrary<Setting>,
   steps: fc.Arbitrary<Step<P>>[],
 ) {
-  const { RUNS = 300, SEED = 1 } = process.env
+  const { RUNS = 600, SEED = 1 } = process.env
   const endsWell = fc.asyncProperty(setting, fc.commands(steps, { maxCommands: 12 }), async (setting, steps) => {
     const play = await begin(setting)
     await fc.asyncModelRun(() => ({ model: play, real: play }), steps)

@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowReactive } from 'vue'
+import { shallowReactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
@@ -92,11 +92,11 @@ const copies = new WeakMap<Draft, Set<Row>>()
 /** The records of all open copies of a form. Each takes over what others have changed. */
 export const copiesOf = (draft: Draft): Set<Row> => copies.get(draft) ?? new Set()
 
-/** Counts a record among them for as long as the calling component lives. */
-export function useCopy(draft: Draft, record: Row) {
+/** Counts a record among them until its screen closes. */
+export function noteCopy(draft: Draft, record: Row, screen: Screen) {
   const all = copiesOf(draft)
   copies.set(draft, all.add(record))
-  onScopeDispose(() => all.delete(record))
+  screen.on('close', () => all.delete(record))
 }
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved

@@ -22,7 +22,7 @@ const view = async () => ({ default: {} })
 register({ owns: ['x/'], load: async () => ({ screens: { 'x/Visa/update': view, 'x/Visa/edit': view } }) })
 
 /** Lets the client finish what it does by itself, such as reading a record again. */
-const inTurn = () => new Promise((resolve) => setTimeout(resolve))
+export const inTurn = () => new Promise((resolve) => setTimeout(resolve))
 
 /** A phone with a record's form, opened from its list. */
 export async function phoneWith(family: Family, id: string | undefined) {
@@ -73,14 +73,16 @@ export async function phoneWith(family: Family, id: string | undefined) {
       try {
         await form[action]()
       } finally {
-        await inTurn()
         while (!screen.closed && screens.value.at(-1) !== screen) screens.value.at(-1)!.back()
       }
     },
 
+    /** Chooses a row on a screen. The client goes on meanwhile. */
     async choose(field: ChosenField, row: Row) {
       const { form, screen, draft } = top()
-      await screen.open(path, { pars: form.record, draft, [pickedKey(field)]: row })
+      const pars = JSON.stringify(form.record)
+      await inTurn()
+      await screen.open(path, { pars, draft, [pickedKey(field)]: row })
       await show()
     },
 

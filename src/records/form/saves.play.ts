@@ -13,7 +13,7 @@ import type { Action, FormEnv } from './definition'
 import { useEntries, type Entries } from './entries'
 import type { ChosenField } from './field'
 import { flat } from './input'
-import { phoneWith } from './saves.phone'
+import { inTurn, phoneWith } from './saves.phone'
 import { platform, type Ways } from './saves.server'
 
 export interface Setting extends Ways {
@@ -140,9 +140,10 @@ export async function begin(setting: Setting) {
   const phone = await phoneWith(visa, stored()?.vId)
   const entered = standing(seen(phone.form().record))
 
-  /** Somebody does something that may change what he sees. */
-  async function act(by: Person, task: () => unknown) {
-    const now = () => seen(by === 'phone' ? phone.form().record : stored())
+  /** Somebody does something that may change what he sees, perhaps only at one `place`. */
+  async function act(by: Person, task: () => unknown, place?: string) {
+    const record = () => (by === 'phone' ? phone.form().record : stored())
+    const now = () => seen(record()).filter(([each]) => !place || each === place)
     const before = now()
     await task()
     entered.note(by, before, now())
@@ -202,7 +203,11 @@ export async function begin(setting: Setting) {
     /** Whether others can find the record, and may change it. */
     isFree: () => server.records.length === 1 && !stored().vState,
 
+    choose: (row: Row) => act('phone', () => phone.choose(project, row), '项目名称、合同'),
+
     async edit(change: (entries: Entries) => void) {
+      // Nobody is as fast as the client, which reads a record again after a failure.
+      await inTurn()
       const { fields } = visa.form!
       const entriesOf = (record: Row) =>
         useEntries(flat(fields), reactive(record), {} as FormEnv, { conId: '', conName: '' })
@@ -219,7 +224,7 @@ export async function begin(setting: Setting) {
     /** From now on the network holds. Gives the story, if it ends badly. */
     async end() {
       for (let tries = 0; tries < 4 && phone.isOpen(); tries++) await press(setting.last)
-      if (phone.isOpen() && !approved?.isKnown) faults.push('the form never closes')
+      if (phone.isOpen() && !(together && approved?.isKnown)) faults.push('the form never closes')
       if (server.records.length === 1) faults.push(...wrong())
       else if (!acceptsTwo) faults.push(`${server.records.length} records are stored`)
       return faults.length ? [...story, '', ...faults].join('\n') : ''

@@ -46,7 +46,7 @@ export function platform({ lines, days }: Ways) {
   }
 
   /** Nobody is told which files belong to a record. */
-  const read = (one?: Row): Row => network.read({ ...one, fileIds: null })
+  const read = (one?: Row): Promise<Row> => network.read({ ...one, fileIds: null })
 
   return {
     network,
@@ -57,16 +57,17 @@ export function platform({ lines, days }: Ways) {
       return network.write(() => store(sent).vId as string, !record.vId)
     },
 
-    list: async () => records.map(read).sort((one, other) => String(one.vName).localeCompare(String(other.vName))),
+    list: async () =>
+      (await Promise.all(records.map(read))).sort((one, other) => String(one.vName).localeCompare(String(other.vName))),
 
     async load({ vId }: Row) {
-      const { lines: within, ...alone } = read(records.find((each) => each.vId === vId))
+      const { lines: within, ...alone } = await read(records.find((each) => each.vId === vId))
       return lines === 'read by a second call' ? alone : { ...alone, lines: within }
     },
 
     /** Each line also names its record's number. */
     async loadLines(vId: string) {
-      const { lines = [], vCode } = read(records.find((each) => each.vId === vId))
+      const { lines = [], vCode } = await read(records.find((each) => each.vId === vId))
       return lines.map((line: Row) => ({ ...line, vCode }))
     },
 

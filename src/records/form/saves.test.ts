@@ -80,6 +80,8 @@ const fate = fc.constantFrom<Fate>(
   'arrives late',
   'arrives, and the app ends',
 )
+/** The second call of a press is the submission of what the first has saved. */
+const fates = fc.oneof(fc.array(fate, { maxLength: 2 }), fc.tuple(fc.constant<Fate>('answered'), fate))
 const answer = fc.constantFrom(true, false, undefined)
 const isUp = fc.integer({ min: 0, max: 5 }).map((chance) => chance < 5)
 
@@ -90,15 +92,13 @@ const onPhone: fc.Arbitrary<Step<Play>>[] = [
   ...phoneEdits.map((edit) =>
     edit.map((change) => step((play: Play) => play.act('phone', () => change(play.phone.form(), play)))),
   ),
-  always((play) => play.act('phone', () => play.phone.choose(project, newProject(play)))),
+  always((play) => play.choose(newProject(play))),
   always(
     ({ act, phone }) => act('phone', phone.back),
     ({ phone }) => phone.canGoBack(),
   ),
   always(({ restart }) => restart()),
-  fc
-    .tuple(action, fc.array(fate, { maxLength: 2 }), answer, isUp)
-    .map((given) => step(({ press }: Play) => press(...given))),
+  fc.tuple(action, fates, answer, isUp).map((given) => step(({ press }: Play) => press(...given))),
 ]
 
 const isFree = (play: Play) => play.isFree()

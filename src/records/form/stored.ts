@@ -170,11 +170,13 @@ async function askDespite(action: Action, state: string, screen: Screen) {
  * some of its own. Only its flow state stays, by which the flow is known to have begun.
  */
 export async function readBack(family: Saving, draft: Draft) {
-  const { read = {}, savedId = read[family.key] } = draft
+  const { press, read = {}, savedId = read[family.key] } = draft
   if (!savedId) return
   const now = await readNow(family, savedId, draft).catch(unlessFailed)
-  // A later press has read it by itself.
-  if (now && draft.read === read) takeOver(family, draft, { ...now, ...statesIn(family, read) })
+  // A later press reads it by itself, and goes on with what the form showed when it began.
+  if (!now || press !== draft.press || draft.read !== read) return
+  const states = Object.keys(statesIn(family, now)).map((member) => [member, read[member]])
+  takeOver(family, draft, { ...now, ...Object.fromEntries(states) })
 }
 
 /** Whether a stored record is the one that was sent. */
@@ -219,10 +221,10 @@ export async function findFiled(family: Saving, lost: Sent[], query: Screen['que
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */
 export async function hasBegun(family: Saving, draft: Progress): Promise<boolean> {
-  const { savedId, created: isNew = false } = draft
+  const { savedId, created, read = {} } = draft
   const now = (await readAgain(family, savedId)) ?? {}
-  const state = changedState(family, draft, now)
-  if (state && (!isNew || now[state] == 7)) return true
+  if (!created) return !!changedState(family, draft, now)
+  const isApproved = Object.entries(statesIn(family, now)).some(([member, state]) => state == 7 && read[member] != 7)
   // The history of an older record may be that of an earlier submission.
-  return isNew && !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length
+  return isApproved || !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length
 }

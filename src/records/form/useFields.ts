@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { unpack, useScreen } from '@/navigation'
 import { useEnv, type AskedEnv } from '../env'
 import type { Row } from '../types'
-import { draftOf, newDraft, useCopy } from './drafts'
+import { draftOf, newDraft, noteCopy } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import type { Field } from './field'
 import { flat } from './input'
@@ -40,7 +40,7 @@ export function useFields(
   const env = { ...useEnv([], screen.query, config), whole: record }
   const draft = newDraft(screen, given)
   const shared = draftOf(draft)
-  useCopy(shared, record)
+  noteCopy(shared, record, screen)
 
   /** The record is another one from now on, and nothing has become of it yet. */
   function beginAnew() {

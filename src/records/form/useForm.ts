@@ -7,7 +7,7 @@ import { lookup } from '@/server/asked'
 import { Cancelled, problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { retryFailed } from '@/ui/missing'
-import { draftOf, newDraft, useCopy } from './drafts'
+import { copiesOf, draftOf, newDraft, noteCopy } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
@@ -102,9 +102,11 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const shared = draftOf(draft)
   /** A copy of the form that a picker opened uses the first copy's query. */
   const { query } = shared.first ?? screen
-  const half = unpack<Row>(screen.query.pars)
+  /** The copy below may have taken over what the server holds since it was handed to the picker. */
+  const below = [...copiesOf(shared)].at(-1)
+  const half = below ? (JSON.parse(JSON.stringify(below)) as Row) : unpack<Row>(screen.query.pars)
   const record = reactive(half ?? newRecord(form, fields))
-  useCopy(shared, record)
+  noteCopy(shared, record, screen)
   const env = Object.assign(useEnv(dictionariesOf.form(family), query), { whole: record })
   const entries = useEntries(fields, record, env, { ...unchosen(form, fields), ...form.initial })
   const { template, enterTemplate, askTemplate } = useTemplate(family, record, draft, query)

@@ -7,7 +7,7 @@ import { endTask, type OpenTask, type Source } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import { findArrived, userVouchesFor } from './leftovers'
-import { newsIn, type Overlay } from './overlay'
+import { changedSince, newsIn, type Overlay } from './overlay'
 import { isListed, lookAt, seemingDecided, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
@@ -84,9 +84,8 @@ export async function goOnDespite(question: Question, screen: Screen) {
 }
 
 async function goOnAfter(news: string[], screen: Screen) {
-  const text = { title: '这条记录在您打开后已被修改', message: news.join('\n'), messageAlign: 'left' as const }
   const buttons = { confirmButtonText: '仍要提交', cancelButtonText: '重新查看' }
-  if (!(await confirmed({ ...text, ...buttons }, screen))) throw new LookAgain()
+  if (!(await confirmed({ ...changedSince(news), ...buttons }, screen))) throw new LookAgain()
 }
 
 /** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */

@@ -58,6 +58,13 @@ export function resume(part: ApprovalPart, task: Task) {
   overlay.take(renewed(entered, now))
 }
 
+/** What others have changed in a record since the user has opened it, for a dialog. */
+export const changedSince = (news: string[]) => ({
+  title: '这条记录在您打开后已被修改',
+  message: news.join('\n'),
+  messageAlign: 'left' as const,
+})
+
 /** The members in which `now` differs from `before`. */
 const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(
@@ -74,20 +81,25 @@ export function conditionWith(
 }
 
 /**
- * Discards what the handler has entered, and shows the record as it is by then. The server still lists the photos that he has
- * uploaded, so they count as taken off, unless he has saved them before a decision that failed.
+ * Discards what the handler has entered, and shows the record as it is by then. Gives what that says otherwise than its
+ * details. The server still lists the photos that he has uploaded, so they count as taken off, unless he has saved them
+ * before a decision that failed.
  */
-export async function startOver(task: Task) {
-  const reading = task.source.read()
+export async function startOver(task: Task): Promise<string[]> {
+  const { source } = task
+  const reading = source.read()
   // What he has saved himself must not stay out of sight.
   const now = await (task.entered?.sent.length ? reading : reading.catch(unlessFailed))
+  const news = now && !source.written ? newsIn(now, source) : []
   if (now) {
     task.payload.condition = conditionWith(task, now)
     task.record = now
+    Object.assign(source, { seen: now, written: false, outdated: source.outdated || news.length > 0 })
   }
   const { relationID, ids, own } = task.photos
   const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))
   note(task, { entered: undefined, photos: own ? { relationID, ids: others, own, removed: own } : {} })
+  return news
 }
 
 /** Everything that the user sees of a record, on its details and in the fields. */

@@ -208,7 +208,6 @@ export async function begin(together: boolean) {
       else if (!(error instanceof Cancelled)) throw error
     }
     Object.assign(server.network, { fates: [], isUp: true })
-    await new Promise((resolve) => setTimeout(resolve))
     // He was led back to the details or to the list.
     if (closed && !isPassed) await open()
   }
@@ -243,7 +242,7 @@ export async function begin(together: boolean) {
     /** He gives up what he has entered, and sees the record again. */
     async startOver() {
       story.push('phone: 重新填写')
-      await startOver(task())
+      for (const line of await startOver(task())) entered.tell(line)
       photos = await photosNow(task(), 'R1')
       await takeBack(task(), screen)
       // The photos that he has uploaded count as taken off, even while the platform still lists them.

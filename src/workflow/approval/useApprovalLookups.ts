@@ -2,10 +2,11 @@ import { ref, shallowRef } from 'vue'
 import type { Screen } from '@/navigation'
 import { Cancelled, Failure } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
+import { tell } from '@/ui/confirmed'
 import { whileLoading } from '@/ui/feedback'
 import type { Task } from '../handover'
 import { partsOf, shownFor, type ApprovalPart } from './parts'
-import { resume, startOver } from './overlay'
+import { changedSince, resume, startOver } from './overlay'
 import { lookAhead, readFlow, readStep, type Allowed, type Tolerant } from './steps'
 
 /** Loads what the approval screen needs: the current step, the area's parts, and the flow's next steps. */
@@ -35,9 +36,10 @@ export function useApprovalLookups(task: Task, screen: Screen) {
 
   /** Shows the record's values again in place of what the handler has entered. */
   async function beginAnew() {
-    await whileLoading('加载中...', () => startOver(task))
+    const news = await whileLoading('加载中...', () => startOver(task))
     parts.value = undefined
     await tolerant('审批内容', startParts())
+    if (news.length) await tell(changedSince(news), screen)
   }
 
   async function readStepAndParts() {

@@ -120,7 +120,7 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     if (busy.value || !record._shown) return
     const fault = form.check()
     if (fault) return toast(errors[keyOf(fault)]!)
-    const { press } = shared
+    const press = ++shared.press
     busy.value = true
     try {
       await send()
