@@ -1,6 +1,7 @@
 import { reactive, watch } from 'vue'
 import { store } from '@/phone/store'
 import { accountNow } from './account'
+import { NoAnswer } from './errors'
 
 const atMost = 50
 const all = (): [key: string, content: unknown][] => store.get('explain') || []
@@ -18,6 +19,17 @@ export function unsent<T>(subject: string) {
     forget: () => store.set('explain', others()),
   }
 }
+
+/**
+ * For the `catch` of a call that was noted as sent before it went out. Only a failure that says that it hasn't arrived takes
+ * the note back.
+ */
+export const unlessArrived =
+  (takeBack: () => void) =>
+  (error: unknown): never => {
+    if (!(error instanceof NoAnswer)) takeBack()
+    throw error
+  }
 
 /** Everything that is entered for one purpose. It is stored at every change, and begins as it was left. */
 export function useUnsent<T extends object>(subject: string, initial: T): T {

@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount, ref, watch } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
+import { unlessArrived } from '@/server/unsent'
 import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Overlay } from '@/workflow/approval/overlay'
@@ -75,10 +76,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       async function sendIt(whole: Row) {
         const { sent } = edited
         noteSent(edited)
-        return send(whole).catch((error) => {
-          if (!(error instanceof NoAnswer)) edited.sent = sent
-          throw error
-        })
+        return send(whole).catch(unlessArrived(() => (edited.sent = sent)))
       }
       const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
       noteSaved(edited)

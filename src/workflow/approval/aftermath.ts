@@ -1,5 +1,6 @@
 import { store } from '@/phone/store'
 import { NoAnswer, NotSent, problemOf, quietly, Refusal } from '@/server/errors'
+import { unlessArrived } from '@/server/unsent'
 import { answered } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import { askAbout, mayAsk } from './asking'
@@ -90,10 +91,7 @@ async function follow(attempt: Attempt, { name, due, optional, send }: FollowUp,
     try {
       if (due && !(await due(attempt.approved!, !!attempt.taskProseeid))) break
       mark('sent')
-      await send(attempt.approved!).catch((error) => {
-        if (!(error instanceof NoAnswer)) mark(earlier)
-        throw error
-      })
+      await send(attempt.approved!).catch(unlessArrived(() => mark(earlier)))
       break
     } catch (error) {
       if (error instanceof NotSent || (error instanceof NoAnswer && !state())) throw error

@@ -10,6 +10,7 @@ import {
 import { alike } from '@/server/alike'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
+import { unlessArrived } from '@/server/unsent'
 import { whileLoading } from '@/ui/feedback'
 import { barrierOf, isConsulted, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
@@ -149,24 +150,16 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, lists: stri
     entered: entered && { ...entered, sent: [...entered.sent, { ...entered.mine }] },
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
   })
-  try {
-    await write(task, record, (whole) => part.save!(whole, task))
-  } catch (error) {
-    if (!(error instanceof NoAnswer)) note(task, { entered, photos })
-    throw error
-  }
+  await write(task, record, (whole) => part.save!(whole, task)).catch(
+    unlessArrived(() => note(task, { entered, photos })),
+  )
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
 async function deliver(attempt: Attempt, { endpoint, body }: Decision): Promise<Decided> {
   keep(attempt)
-  try {
-    const { data, message } = await endpoint.withMessage(body)
-    return { attempt: { ...attempt, taskProseeid: data }, message }
-  } catch (error) {
-    if (!(error instanceof NoAnswer)) forget(attempt)
-    throw error
-  }
+  const { data, message } = await endpoint.withMessage(body).catch(unlessArrived(() => forget(attempt)))
+  return { attempt: { ...attempt, taskProseeid: data }, message }
 }
 
 /** Everything that the user has entered and chosen. The condition follows from that and from the record. */

@@ -184,7 +184,7 @@ export async function saveForTask(
   screen: Screen,
   isOver: () => boolean,
 ) {
-  const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '保存中...', screen)
+  const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
   // The details then show what the server has made of it.
   task.source.outdated = true
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
@@ -207,7 +207,7 @@ export async function readSaved(task: OpenTask) {
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
-export function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
+export async function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
   source.written = true
   source.seen = JSON.parse(JSON.stringify(record))
   return save(record)
