@@ -7,6 +7,7 @@ export type Fate =
   | 'refused'
   | 'lost'
   | 'arrives, its answer is lost'
+  | 'arrives, and the network breaks'
   | 'arrives late'
   | 'arrives, and the app ends'
 
@@ -47,6 +48,7 @@ export function connection() {
       const answer = effect()
       if (fate === 'answered') return answer
       if (fate === 'answered without an id') return true
+      if (fate === 'arrives, and the network breaks') line.isUp = false
       if (fate !== 'arrives, and the app ends') throw new NoAnswer('没有收到答复')
       line.endApp()
       return new Promise(() => {})

@@ -77,6 +77,7 @@ const fate = fc.constantFrom<Fate>(
   'refused',
   'lost',
   'arrives, its answer is lost',
+  'arrives, and the network breaks',
   'arrives late',
   'arrives, and the app ends',
 )

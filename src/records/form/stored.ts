@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
 import { alike, madeOf, same } from '@/server/alike'
-import { holds, merge, pick, renewed, winnerIn, type Winner } from '@/server/entered'
+import { holds, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { dayToSave } from '@/ui/date'
@@ -136,8 +136,11 @@ export async function laidOnStored(
   const { press } = draft
   const stored = await readNow(family, id, draft, record)
   const now: Row = stored ?? { ...(draft.read ?? record), [key]: id }
-  // Nobody is asked about a press that has been given up.
-  if (press !== draft.press) throw new Cancelled()
+  /** Nobody is asked about a press that has been given up. */
+  function goOn() {
+    if (press !== draft.press) throw new Cancelled()
+  }
+  goOn()
   allowChange(family, now, screen)
   const env = useEnv([])
   const state = changedState(family, draft, now)
@@ -146,7 +149,13 @@ export async function laidOnStored(
   const { read = pick(now, Object.keys(record)), open } = draft
   const entered = { read, mine: { ...record, [key]: id }, sent: versions(draft), open }
   const shape = shapeOf(fields)
-  const winner = await winnerIn(entered, now, { shape, describe: described(fields, env) }, screen)
+  const inWords = described(fields, env)
+  const describe: Described = async (clash) => {
+    const words = await inWords(clash)
+    goOn()
+    return words
+  }
+  const winner = await winnerIn(entered, now, { shape, describe }, screen)
   takeOver(family, draft, now, winner)
   const { record: whole, changed } = merge(entered, now, shape, winner)
   // A lost save may have arrived, which only shows where the record can be read.

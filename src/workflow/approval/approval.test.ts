@@ -117,7 +117,7 @@ test("what was entered comes back until the task is decided, for its own step an
   await conclude((await send(open(), consult(open(), '请看', ['U2']))).attempt)
   enter(open(), { note: '急' })
   expect(entered()).toEqual({ cost: 5, note: '急' })
-  await startOver(open())
+  await startOver(open(), screen)
   expect(entered()).toBeUndefined()
   enter(open(), { cost: 6 })
   await conclude((await send(open(), sendBack(open(), '请补充', step, '[laststep]', 0))).attempt)
@@ -135,7 +135,7 @@ test('whoever starts over loses the photos that he has uploaded, but not those t
   answers = { submitFlow: '!流程繁忙' }
   await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
   notePhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!, saved!])
-  await startOver(task)
+  await startOver(task, screen)
   answers = { getFileByFileRelationIds: [old, saved, wrong] }
   for (const opened of [task, begin('WithSave')]) {
     expect(opened.entered).toBeUndefined()
@@ -343,7 +343,7 @@ test('whoever only decides is told of changed texts too, but not that they can�
   await send(task, approve(task, '同意', step))
   task.source.read = () => new Promise(() => {})
   const unread = send(task, sendBack(task, '请补充', step, '[laststep]', 0))
-  await vi.advanceTimersByTimeAsync(1000)
+  await vi.advanceTimersByTimeAsync(10_000)
   await unread
   expect(asked()).toEqual([])
   task.source.read = async () => ({ id: 'E1', text: '停工' })

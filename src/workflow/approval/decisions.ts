@@ -18,7 +18,7 @@ import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './a
 import { clearToWrite, noticeEnd, readSaved, TaskOver, write } from './guard'
 import { conditionWith, overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
-import { settlePhotos } from './photos'
+import { settlePhotos, untilTakenBack } from './photos'
 import { handledIn } from './standing'
 
 type Row = Record<string, any>
@@ -170,6 +170,7 @@ const contentOf = ({ body }: Decision, { entered, photos }: Task, { files }: Upl
 
 async function send(task: Task, decision: Decision, upload: Upload, screen: Screen) {
   const { kind, body, approved } = decision
+  await untilTakenBack(task)
   const part = await savedBefore(decision, task)
   const concern = {
     overlay: part && overlayOf(part, task),

@@ -106,9 +106,9 @@ interface Concern {
   isOver?: () => boolean
 }
 
-/** A record that is only compared is waited for no longer than a second after the checks. */
+/** A record that is only compared isn't waited for as long as one that is saved. */
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
-  Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 1000)))])
+  Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 10_000)))])
 
 async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
   const { source } = task
@@ -198,12 +198,15 @@ export const saysOtherwise = (record: Row, before: Source) => !before.written &&
 /** What the server has made of the user's own save is no news to him. */
 const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, written: false })
 
-/** Reads a saved record at once, if no decision follows at once: what others change from now on is news. */
+/**
+ * Reads a saved record at once, if no decision follows at once: what others change from now on is news. If that fails, any
+ * difference may be theirs.
+ */
 export async function readSaved(task: OpenTask) {
   const { source } = task
   const { seen } = source
   const saved = await readRecord(task)
-  if (saved && source.written && source.seen === seen) noteSeen(source, saved)
+  if (source.written && source.seen === seen) noteSeen(source, saved ?? seen)
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */

@@ -1,5 +1,6 @@
+import type { Screen } from '@/navigation'
 import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
-import { unlessFailed } from '@/server/errors'
+import { Cancelled, unlessFailed } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
 import { note, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
@@ -85,11 +86,12 @@ export function conditionWith(
  * details. The server still lists the photos that he has uploaded, so they count as taken off, unless he has saved them
  * before a decision that failed.
  */
-export async function startOver(task: Task): Promise<string[]> {
+export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { source } = task
   const reading = source.read()
   // What he has saved himself must not stay out of sight.
   const now = await (task.entered?.sent.length ? reading : reading.catch(unlessFailed))
+  if (screen.closed) throw new Cancelled()
   const news = now && !source.written ? newsIn(now, source) : []
   if (now) {
     task.payload.condition = conditionWith(task, now)

@@ -15,7 +15,7 @@ import { idsOf, type Upload } from '../uploads'
 import { approve, consult, decide, objection, type Decision } from './decisions'
 import { partsOf, registerApproval } from './parts'
 import { resume, startOver } from './overlay'
-import { notePhotos, photoIdsNow, photosNow, takeBack } from './photos'
+import { notePhotos, photoIdsNow, photosNow, takeBack, untilTakenBack } from './photos'
 import { useDecision } from './useDecision'
 
 type Row = Record<string, any>
@@ -235,14 +235,14 @@ export async function begin(together: boolean) {
         const removed = before.filter(({ id }) => !ids.includes(id))
         photos = { relationID: 'R1', files }
         notePhotos(task(), { relationID: 'R1', files, removed }, before)
-        await takeBack(task(), screen)
+        void takeBack(task(), screen)
       })
     },
 
     /** He gives up what he has entered, and sees the record again. */
     async startOver() {
       story.push('phone: 重新填写')
-      for (const line of await startOver(task())) entered.tell(line)
+      for (const line of await startOver(task(), screen)) entered.tell(line)
       photos = await photosNow(task(), 'R1')
       await takeBack(task(), screen)
       // The photos that he has uploaded count as taken off, even while the platform still lists them.
@@ -251,10 +251,15 @@ export async function begin(together: boolean) {
 
     edit: (values: Row) =>
       act('computer', async () => {
+        await untilTakenBack(task())
         const record: Row = { ...(await server.read()), ...values }
         server.save({ ...record, total: Number(record.cost) * 2 })
       }),
-    upload: (id: string) => act('computer', () => server.upload(id)),
+    async upload(id: string) {
+      // Nobody is as fast as the client, which reads the photos just before it saves them.
+      await untilTakenBack(task())
+      await act('computer', () => server.upload(id))
+    },
 
     isConsulted: () => !!colleague,
     /** A colleague is asked for advice, and opens the record in the client. */
@@ -281,6 +286,7 @@ export async function begin(together: boolean) {
 
     async end() {
       for (let tries = 0; tries < 5 && !isPassed; tries++) await press('通过', [], true, true)
+      await untilTakenBack(refOf('T1'))
       if (!isPassed) faults.push('the task can’t be passed')
       return faults.length ? [...story, '', ...faults].join('\n') : ''
     },

@@ -14,7 +14,13 @@ vi.mock('@/server/api/todo')
 const always = (run: (play: Play) => unknown, isPossible?: (play: Play) => boolean) =>
   fc.constant(step(run, isPossible))
 
-const fate = fc.constantFrom<Fate>('answered', 'refused', 'lost', 'arrives, its answer is lost')
+const fate = fc.constantFrom<Fate>(
+  'answered',
+  'refused',
+  'lost',
+  'arrives, its answer is lost',
+  'arrives, and the network breaks',
+)
 const answer = fc.constantFrom(true, false, undefined)
 const isUp = fc.integer({ min: 0, max: 5 }).map((chance) => chance < 5)
 const at = fc.nat(2)

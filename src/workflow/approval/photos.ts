@@ -11,6 +11,7 @@ import { enter, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
 import { clearToWrite, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
+import type { TaskRef } from './standing'
 
 // Everybody sees a photo as soon as it is uploaded, and the platform has no call that deletes one. Only a save of its
 // record drops photos: those that its list of ids lacks.
@@ -91,11 +92,27 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
   }
 }
 
+/** By the task's id, since the user may open it anew meanwhile. */
+const takingBack = new Map<string, Promise<void>>()
+
+/** Settles once no photos are being taken back any more. Two saves of one record would undo each other. */
+export const untilTakenBack = ({ id }: TaskRef) => takingBack.get(id)?.catch(() => {})
+
 /**
  * Drops those photos from the record that the handler has uploaded and taken off again. Others would take them for his.
  * A photo that the record had before stays until he decides.
  */
-export async function takeBack(task: Task, screen: Screen) {
+export function takeBack(task: Task, screen: Screen): Promise<void> {
+  const before = untilTakenBack(task)
+  const all = (async () => {
+    await before
+    await dropOwn(task, screen)
+  })()
+  takingBack.set(task.id, all)
+  return all.finally(() => takingBack.get(task.id) === all && takingBack.delete(task.id))
+}
+
+async function dropOwn(task: Task, screen: Screen) {
   const { removed, own } = task.photos
   try {
     await saveWithout(

@@ -36,9 +36,12 @@ export function useApprovalLookups(task: Task, screen: Screen) {
 
   /** Shows the record's values again in place of what the handler has entered. */
   async function beginAnew() {
-    const news = await whileLoading('加载中...', () => startOver(task))
+    const { condition } = task.payload
+    const news = await whileLoading('加载中...', () => startOver(task, screen))
     parts.value = undefined
-    await tolerant('审批内容', startParts())
+    // The next steps may be others for the record as it is by now.
+    if (task.payload.condition !== condition) allowed.value = undefined
+    await (allowed.value ? tolerant('审批内容', startParts()) : readAnew())
     if (news.length) await tell(changedSince(news), screen)
   }
 
@@ -51,23 +54,26 @@ export function useApprovalLookups(task: Task, screen: Screen) {
     await tolerant('审批内容', startParts())
   }
 
-  async function readNext() {
+  async function readNext(mine: number) {
     const flow = tolerant('流程信息', readFlow(task))
     const ahead = lookAhead(task, flow, () => screen.pause(500), tolerant)
     consulting.value = task.consulting = (await flow)?.consulting ?? !!task.consulting
     const { payload, next, operationType, ...rest } = await ahead
-    if (screen.closed) return
+    if (screen.closed || mine !== turn) return
     Object.assign(task, { payload, next, operationType })
     allowed.value = rest
   }
 
+  let turn = 0
   let reading: Promise<unknown>
-  function read() {
-    if (waiting.value) return reading
+  function readAnew() {
+    const mine = ++turn
     waiting.value = true
     missing.value = {}
-    return (reading = Promise.all([readStepAndParts(), readNext()]).finally(() => (waiting.value = false)))
+    reading = Promise.all([readStepAndParts(), readNext(mine)]).finally(() => mine === turn && (waiting.value = false))
+    return reading
   }
+  const read = () => (waiting.value ? reading : readAnew())
 
   /** Waits for the lookups, and repeats them if some failed. If they fail again, the user may go on without them. */
   async function ready(question = '缺少这些信息，本环节要填写的内容、下一步及其办理人可能不正确。仍要继续吗？') {

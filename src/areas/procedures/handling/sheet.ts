@@ -69,9 +69,9 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     const held = withoutShown(record)
     const isAgain = held[key] === id && !!shared.read
     if (!isAgain) beginAnew()
-    const before = { read: shared.read ?? now, mine: isAgain ? held : now, sent: versions(shared) }
-    const { read, mine } = renewed(before, now, shape)
-    shared.read = read
+    const before = { read: shared.read ?? now, mine: isAgain ? held : now, sent: versions(shared), open: shared.open }
+    const { read, mine, open } = renewed(before, now, shape)
+    Object.assign(shared, { read, open })
     for (const member of Object.keys(held)) delete record[member]
     for (const member of Object.keys(errors)) delete errors[member]
     Object.assign(record, mine)
