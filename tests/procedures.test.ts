@@ -329,7 +329,8 @@ test.concurrent('what was typed into a node outlives the app and the session, an
   const handedIn = page.waitForRequest(callTo('/submitProcessingResults'))
   const sent = await during(handedIn, () => press(page, '提交'))
   expect(sent.postDataJSON().cpdStartTime).toMatch(/-05$/)
-  expect(saves.map(({ cpwrRemark }) => cpwrRemark)).toEqual(['取得受理通知书', '取得受理通知书'])
+  // It is an entry of its own, and doesn't take the place of the first.
+  expect(saves.map(({ cpwrId, cpwrRemark }) => cpwrId + cpwrRemark)).toEqual(['取得受理通知书', '取得受理通知书'])
 })
 
 test.concurrent('who is not responsible for a node can only read it', async () => {

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { unpack, useScreen } from '@/navigation'
 import { useEnv, type AskedEnv } from '../env'
 import type { Row } from '../types'
+import { shapeOf } from './changes'
 import { draftOf, newDraft, noteCopy } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import type { Field } from './field'
@@ -47,6 +48,13 @@ export function useFields(
     const { press, first, files } = shared
     for (const member of Object.keys(shared) as (keyof typeof shared)[]) delete shared[member]
     Object.assign(shared, { press, first, files })
+    // What the server has filled in, its id among it, belongs to the one before.
+    const filledIn = shapeOf(single).groups!.flat()
+    for (const member of Object.keys(record)) {
+      if (member.startsWith('_') || filledIn.includes(member)) continue
+      if (member in start) record[member] = start[member]
+      else delete record[member]
+    }
   }
   return {
     ...useEntries(single, record, env),
