@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
+import { Cancelled } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import type { Row } from '../types'
 import type { Field } from './field'
@@ -64,7 +65,7 @@ export interface Progress {
  * create a second one.
  */
 export interface Draft extends Progress {
-  /** Counts the presses of "保存" and "提交". What a press still waits for is sent only if no later one has begun. */
+  /** Counts the presses of "保存" and "提交", and those that were given up. */
   press: number
   /** What will have become of the record if the call under way is never answered. */
   doubt?: Pick<Progress, 'saved' | 'submitted' | 'sent'>
@@ -100,6 +101,27 @@ export function noteCopy(draft: Draft, record: Row, screen: Screen) {
 }
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
+
+/** One press of "保存" or "提交". */
+export interface Press {
+  screen: Screen
+  /** The form's draft. */
+  token: string
+  /** Whether the user has given it up, or another has begun since. */
+  isOver(): boolean
+  /** Throws if it is over: then nothing is asked or sent for it any more. It belongs after whatever is awaited. */
+  goOn(): void
+}
+
+export function beginPress(screen: Screen, token: string): Press {
+  const draft = draftOf(token)
+  const mine = ++draft.press
+  const isOver = () => screen.closed || mine !== draft.press
+  function goOn() {
+    if (isOver()) throw new Cancelled()
+  }
+  return { screen, token, isOver, goOn }
+}
 
 /** Begins a draft, or takes over a restored one, for as long as the form's first copy is open. */
 export function newDraft(first: Screen, token = uuid()): string {

@@ -9,7 +9,7 @@ import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
 import { shapeOf } from './changes'
-import { draftOf, fateOf, type Draft, type Fate, type Progress } from './drafts'
+import { beginPress, draftOf, fateOf, type Draft, type Fate, type Press, type Progress } from './drafts'
 import { fieldsOf } from './input'
 import { findFiled, hasBegun, laidOnStored, readBack, type Saving } from './stored'
 import type { Family, Row } from '../types'
@@ -18,7 +18,7 @@ interface Filed {
   record: Row
   token: string
   /** Waits for the lookups that the record needs before it can be sent. */
-  ready: (action: Action) => Promise<unknown>
+  ready: (action: Action, press: Press) => Promise<unknown>
   template: () => Promise<filetemplate>
 }
 
@@ -47,7 +47,7 @@ function listAfter({ form, key }: Saving, token: string, record: Row, action: Ac
 }
 
 /** Asks before something is sent again that may have arrived. The list can be looked at first. */
-async function consent(family: Saving, token: string, record: Row, { news, risk }: Fate, screen: Screen) {
+async function consent(family: Saving, { screen, token }: Press, record: Row, { news, risk }: Fate) {
   const buttons = { confirmButtonText: '再次发送', cancelButtonText: '查看列表' }
   const answer = await answered({ message: `${news}${risk}`, ...buttons }, screen)
   const { path, query } = listAfter(family, token, record, 'save')
@@ -96,9 +96,9 @@ const idIn = (answer: any, key: string): string | undefined =>
   (typeof answer === 'object' ? answer?.[key] : answer !== true && answer) || undefined
 
 /** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
-async function findLost(family: Saving, token: string) {
+async function findLost(family: Saving, { token, goOn }: Press) {
   const draft = draftOf(token)
-  const { savedId, first, press } = draft
+  const { savedId, first } = draft
   const lost = draft.sent?.filter((save) => save.lost).reverse() ?? []
   const last = lost[0]?.record
   if (!last || savedId || last[family.key]) return
@@ -106,31 +106,23 @@ async function findLost(family: Saving, token: string) {
   const known = filedHere().read() ?? []
   const arrived = await findFiled(family, lost, query as Screen['query'], (id) => known.includes(String(id)))
   if (arrived) noteSaved(family, draft, arrived.id, arrived.record)
-  if (press !== draft.press) throw new Cancelled()
+  goOn()
 }
 
-/**
- * Saves a record from this screen. If its draft was saved before, that id is sent too, so that a second press makes no
- * second record.
- */
-export async function saveDraft(
-  family: Saving,
-  token: string,
-  record: Row,
-  screen = draftOf(token).first!,
-  action: Action = 'save',
-): Promise<void> {
+/** Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record. */
+export async function saveDraft(family: Saving, press: Press, record: Row, action: Action = 'save'): Promise<void> {
   const { key, form } = family
+  const { screen, token } = press
   const draft = draftOf(token)
 
-  await findLost(family, token)
+  await findLost(family, press)
   const id = draft.savedId ?? record[key]
   const { sent = [] } = draft
   const { record: whole, changed } = id
-    ? await laidOnStored(family, id, record, draft, screen, action)
+    ? await laidOnStored(family, id, record, press, action)
     : { record, changed: true }
   const fate = fateOf(draft)
-  if (fate?.risk) await consent(family, token, record, fate, screen)
+  if (fate?.risk) await consent(family, press, record, fate)
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
   if (sent.length && !changed) return noteSaved(family, draft, String(id), draft.read!)
 
@@ -146,20 +138,20 @@ export async function saveDraft(
 }
 
 /** Like `saveDraft`, but throws if no id comes back, since the record can't be submitted without one. */
-export async function saveForSubmission(family: Saving, token: string, record: Row, screen: Screen): Promise<string> {
-  await saveDraft(family, token, record, screen, 'submit')
-  await findLost(family, token)
-  const { savedId } = draftOf(token)
+export async function saveForSubmission(family: Saving, press: Press, record: Row): Promise<string> {
+  await saveDraft(family, press, record, 'submit')
+  await findLost(family, press)
+  const { savedId } = draftOf(press.token)
   if (savedId) return savedId
   throw new Refusal('服务器没有返回记录编号，未能提交。记录可能已经保存，请到列表中查看')
 }
 
 /** Starts the flow of a saved record, and gives the server's message. */
-export const submitDraft = async (family: Saving, screen: Screen, token: string, submission: Row) =>
+export const submitDraft = async (family: Saving, { screen, token }: Press, submission: Row) =>
   (await sendOn(family, screen, token, () => submitFlow.withMessage(submission), { submitted: maybeBegun })).message
 
 /** Closes all copies of the form, since sending one of them would file the record again. */
-export function leaveFiled(family: Family, screen: Screen, token: string, record: Row, action: Action) {
+export function leaveFiled(family: Family, { screen, token }: Press, record: Row, action: Action) {
   const { path, query } = listAfter(family, token, record, action)
   return (draftOf(token).first ?? screen).returnTo(path, query)
 }
@@ -168,19 +160,22 @@ export function leaveFiled(family: Family, screen: Screen, token: string, record
  * The flow of a record that was saved before may have begun: by a submission that got no answer, or on another device.
  * Then this leaves the form, and gives true.
  */
-export async function leaveIfBegun(family: Family, screen: Screen, token: string, record: Row): Promise<boolean> {
-  await findLost(family, token)
+export async function leaveIfBegun(family: Family, press: Press, record: Row): Promise<boolean> {
+  await findLost(family, press)
+  const { screen, token, goOn } = press
   const draft = draftOf(token)
-  const { press, submitted, created, read = {} } = draft
+  const { submitted, created, read = {} } = draft
   // Whoever changes an older record is asked when it is saved.
-  if (!(submitted || created) || family.form!.withoutFlow || !(await hasBegun(family, draft))) return false
-  if (screen.closed || press !== draft.press) throw new Cancelled()
+  if (!(submitted || created) || family.form!.withoutFlow) return false
+  const isBegun = await hasBegun(family, draft)
+  goOn()
+  if (!isBegun) return false
   const isSaved = !merge({ read, mine: record }, read, shapeOf(fieldsOf(family.form))).changed
   const end = isSaved ? '' : '，此后的修改没有提交'
   if (!submitted) await tell({ title: '已提交', message: `这条记录已在别处提交审批${end}。` }, screen)
   else if (isSaved) toast.success('已提交')
   else await tell({ title: '已提交', message: `上次提交已经成功${end}。` }, screen)
-  await leaveFiled(family, screen, token, record, 'submit')
+  await leaveFiled(family, press, record, 'submit')
   return true
 }
 
@@ -203,39 +198,38 @@ export function useFiling(family: Family, screen: Screen, { record, token, ready
     busy.value = undefined
   }
 
-  async function locked(action: Action, task: () => Promise<void>) {
+  async function locked(action: Action, task: (press: Press) => Promise<void>) {
     if (busy.value) return
-    const mine = ++shared.press
+    const press = beginPress(screen, token)
     busy.value = action
     try {
-      await ready(action).finally(() => {
-        if (mine !== shared.press) throw new Cancelled()
-      })
-      await task()
+      await ready(action, press).finally(press.goOn)
+      await task(press)
     } finally {
-      if (mine === shared.press) busy.value = undefined
+      if (!press.isOver()) busy.value = undefined
     }
   }
 
   const save = () =>
-    locked('save', async () => {
+    locked('save', async (press) => {
       const sent = toSave()
-      if (await leaveIfBegun(family, screen, token, sent)) return
-      await saveDraft(family, token, sent, screen)
-      await leaveFiled(family, screen, token, sent, 'save')
+      if (await leaveIfBegun(family, press, sent)) return
+      await saveDraft(family, press, sent)
+      await leaveFiled(family, press, sent, 'save')
     })
 
   /** Only the template can say that no flow is needed, so nothing is sent until it has loaded. */
   const submit = () =>
-    locked('submit', async () => {
+    locked('submit', async (press) => {
       const { tNeedflow } = await template()
+      press.goOn()
       const sent = toSave()
       if (form.alwaysFlow || tNeedflow == 1) return screen.open('./submit', { pars: sent, draft: token })
-      if (await leaveIfBegun(family, screen, token, sent)) return
-      const fileid = await saveForSubmission(family, token, sent, screen)
+      if (await leaveIfBegun(family, press, sent)) return
+      const fileid = await saveForSubmission(family, press, sent)
       const approve = () => Settingapprovalstatus({ fileid, filestatus: 7 })
       await sendOn(family, screen, token, approve, { submitted: maybeApproved })
-      await leaveFiled(family, screen, token, sent, 'submit')
+      await leaveFiled(family, press, sent, 'submit')
     })
 
   return { busy, stop, save, submit }

@@ -14,7 +14,7 @@ import { useRows } from '../list/rows'
 import type { Family, Row } from '../types'
 import { described, shapeOf } from './changes'
 import type { Action, FormDefinition } from './definition'
-import { copiesOf, type Draft, type Progress, type Sent } from './drafts'
+import { copiesOf, draftOf, type Draft, type Press, type Progress, type Sent } from './drafts'
 import type { SingleField } from './field'
 import { fieldsOf, flat } from './input'
 import { blank } from './rules'
@@ -128,18 +128,13 @@ export async function laidOnStored(
   family: Saving,
   id: string,
   record: Row,
-  draft: Draft,
-  screen: Screen,
+  { screen, token, goOn }: Press,
   action: Action,
 ) {
   const { key } = family
-  const { press } = draft
+  const draft = draftOf(token)
   const stored = await readNow(family, id, draft, record)
   const now: Row = stored ?? { ...(draft.read ?? record), [key]: id }
-  /** Nobody is asked about a press that has been given up. */
-  function goOn() {
-    if (press !== draft.press) throw new Cancelled()
-  }
   goOn()
   allowChange(family, now, screen)
   const env = useEnv([])

@@ -4,10 +4,10 @@ import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
-import { Cancelled, problemOf, Refusal } from '@/server/errors'
+import { problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { retryFailed } from '@/ui/missing'
-import { copiesOf, draftOf, newDraft, noteCopy } from './drafts'
+import { copiesOf, draftOf, newDraft, noteCopy, type Press } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
@@ -124,12 +124,10 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   const askFilling = () => Object.values(filling).forEach(({ again }) => again())
 
   /** A draft may be saved without its template if the user agrees, but a submission can't be sent without it. */
-  async function ready(action: Action) {
-    const { press } = shared
+  async function ready(action: Action, { goOn }: Press) {
     if (action === 'submit') await askTemplate()
     await waitForLookups(needed, () => {
-      // Nobody is asked about a press that has been given up.
-      if (press !== shared.press) throw new Cancelled()
+      goOn()
       return `记录将缺少这些信息，仍要${action === 'save' ? '保存' : '提交'}吗？`
     })
   }

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { flat, type Family, type Row } from '@/records'
 import { shapeOf } from '@/records/form/changes'
-import { fateOf } from '@/records/form/drafts'
+import { beginPress, fateOf, type Press } from '@/records/form/drafts'
 import { saveDraft, withoutShown } from '@/records/form/filing'
 import { blank, keyOf } from '@/records/form/rules'
 import { versions, type Saving } from '@/records/form/stored'
@@ -109,10 +109,10 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   /** Whoever has closed the sheet has seen the list, so another text is another entry, and no second try of a lost one. */
   const isAnother = () => !!start && !!record._reopened && !isLost()
 
-  async function send() {
+  async function send(press: Press) {
     if (isAnother()) beginAnew()
     record._reopened = false
-    await saveDraft(family, draft, withoutShown(record), screen)
+    await saveDraft(family, press, withoutShown(record))
   }
 
   async function confirm() {
@@ -120,12 +120,12 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     if (busy.value || !record._shown) return
     const fault = form.check()
     if (fault) return toast(errors[keyOf(fault)]!)
-    const press = ++shared.press
+    const press = beginPress(screen, draft)
     busy.value = true
     try {
-      await send()
+      await send(press)
     } finally {
-      if (press === shared.press) busy.value = false
+      if (!press.isOver()) busy.value = false
     }
     beginAnew()
     // The next entry starts with this one's texts, but must not share its files.
