@@ -89,6 +89,8 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await sheet.locator('[data-field="pcsTaskName"] input').fill('预约现场验收')
   await press(sheet, /选择办理人/)
   await press(popupWith(page, '.choice').locator('article', { hasText: '陈晓峰' }), '选择')
+  await sheet.getByText('开始日期').click()
+  await popupWith(page, '.van-calendar').locator('.van-calendar__day').filter({ hasText: /^15/ }).first().click()
   await sheet.locator('[data-field="pcsTaskContent"] textarea').fill('提前三天联系窗口')
   await confirm(page)
 
@@ -111,6 +113,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   }
   await press(subtask, '办理')
   await sheet.getByText('提前五天联系窗口').waitFor()
+  await sheet.getByText(/-15———/).waitFor()
   await attach(page, sheet, '预约回执.pdf')
   // The report arrives although its answer is lost. The platform may keep the files without their ids.
   await leaveOut(page, '**/getProjectCpSubtaskById*', 'pcsProveIds')

@@ -13,7 +13,7 @@ import { flat } from './input'
 import { isEntry, keyOf } from './rules'
 
 /** The members that a field fills, beginning with the one that it shows. */
-function membersOf(field: SingleField): string[] {
+export function membersOf(field: SingleField): string[] {
   if ('taken' in field) return [field.caption, ...Object.keys(field.taken)]
   if (field.kind === 'files') return [field.relation, field.ids]
   if (field.kind === 'component') return Object.keys(field.initial)

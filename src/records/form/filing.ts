@@ -105,8 +105,9 @@ async function findLost(family: Saving, { token, goOn }: Press) {
   const { query = first!.query } = listAfter(family, token, last, 'save')
   const known = filedHere().read() ?? []
   const arrived = await findFiled(family, lost, query as Screen['query'], (id) => known.includes(String(id)))
-  if (arrived) noteSaved(family, draft, arrived.id, arrived.record)
+  // The draft may belong to another entry by now.
   goOn()
+  if (arrived) noteSaved(family, draft, arrived.id, arrived.record)
 }
 
 /** Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record. */

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { unpack, useScreen } from '@/navigation'
 import { useEnv, type AskedEnv } from '../env'
 import type { Row } from '../types'
-import { shapeOf } from './changes'
+import { membersOf } from './changes'
 import { draftOf, newDraft, noteCopy } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import type { Field } from './field'
@@ -49,7 +49,7 @@ export function useFields(
     for (const member of Object.keys(shared) as (keyof typeof shared)[]) delete shared[member]
     Object.assign(shared, { press, first, files })
     // What the server has filled in, its id among it, belongs to the one before.
-    const filledIn = shapeOf(single).groups!.flat()
+    const filledIn = single.flatMap(membersOf)
     for (const member of Object.keys(record)) {
       if (member.startsWith('_') || filledIn.includes(member)) continue
       if (member in start) record[member] = start[member]
