@@ -91,6 +91,21 @@ test("with the system's larger type a tick stays in its circle", async () => {
   expect(await circle()).toMatchObject({ width: 36, height: 36 })
 })
 
+test("the marks of the approval history are circles, also with the system's larger type", async () => {
+  const page = await openList()
+  await cards(page).first().click()
+  await press(page, '审批流程')
+  const mark = front(page).locator('.mark').first()
+  const size = async () => {
+    const { width, height } = (await mark.boundingBox())!
+    expect(height).toBeCloseTo(width)
+    return width
+  }
+  expect(await size()).toBe(28)
+  await page.addStyleTag({ content: '.mark .van-icon::before { font-size: 200% }' })
+  expect(await size()).toBeGreaterThan(28)
+})
+
 test('a list below a form that has sent something shows it, and keeps its place', async () => {
   const page = await enter()
   const directory = 'pageH/OA/WorkOrder'
