@@ -6,6 +6,7 @@ export type Fate =
   | 'answered without an id'
   | 'refused'
   | 'lost'
+  | 'lost, and the network breaks'
   | 'arrives, its answer is lost'
   | 'arrives, and the network breaks'
   | 'arrives late'
@@ -43,12 +44,12 @@ export function connection() {
       if (fate === 'refused') throw new Refusal('服务器忙')
       // A record that is stored already is read again before the next save, so a late one is no different there.
       const isLate = isNew && fate === 'arrives late'
+      if (fate.endsWith('and the network breaks')) line.isUp = false
       if (isLate) late.push(effect)
-      if (isLate || fate === 'lost') throw new NoAnswer('没有收到答复')
+      if (isLate || fate.startsWith('lost')) throw new NoAnswer('没有收到答复')
       const answer = effect()
       if (fate === 'answered') return answer
       if (fate === 'answered without an id') return true
-      if (fate === 'arrives, and the network breaks') line.isUp = false
       if (fate !== 'arrives, and the app ends') throw new NoAnswer('没有收到答复')
       line.endApp()
       return new Promise(() => {})

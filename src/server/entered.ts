@@ -182,7 +182,8 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
   const { read, sent = [] } = entered
   const { record, clashes } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
-  const onNow = (mine: Row) => merge({ read, mine }, now, shape, winner).record
+  const onNow = (mine: Row, index: number) =>
+    merge({ read, mine, sent: sent.slice(0, index) }, now, shape, winner).record
   // Of a list each line is still compared with what he has read.
   const lists = open.filter((member) => isLines(now[member]))
   return { read: { ...now, ...pick(read, lists) }, mine: record, sent: sent.map(onNow), open }

@@ -40,8 +40,10 @@ export type ShownText = [label: string, text: string]
 export interface Source {
   /** Reads the record anew. */
   read: () => Promise<Record<string, any>>
-  /** The record as it was read, or as the handler last saved it. */
+  /** The record as the user knows it: as he has read it, or as he has sent it last. */
   seen: Record<string, any>
+  /** The record as the server holds it, for all that is known. By default as `seen`. */
+  held?: Record<string, any>
   /** What the details show of a record. */
   texts?: (record: Record<string, any>) => ShownText[]
   /** What the flow's conditions read of a record, if that isn't the record itself. */
@@ -109,6 +111,8 @@ export interface Task extends OpenTask {
   operationType: string
 }
 
+export const heldBy = ({ source: { seen, held = seen } }: OpenTask) => held
+
 /** Why the user can't approve the task, if he can't. */
 export const barrierOf = ({ barred, step }: OpenTask) =>
   barred?.exceptAuthor && step?.actbacktype === 'CanNot' ? undefined : barred?.reason
@@ -169,7 +173,7 @@ export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 's
 /** Opens the approval screen. What the handler entered at an earlier visit is shown there again. */
 export async function openApproval(screen: Screen, task: OpenTask, payload: TaskCenterToken) {
   if (screen.closed) return
-  Object.assign(task, { payload, record: task.source.seen, next: [], operationType: '' })
+  Object.assign(task, { payload, record: heldBy(task), next: [], operationType: '' })
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 

@@ -191,7 +191,7 @@ const deduction = (way: string, start: string, end: string, rate: string, period
 export const retention = {
   title: '质量保证金',
   fields: [
-    input.number('质量保证金比例【K】：', 'conRmRate'),
+    input.number('质量保证金比例【K】：', 'conRmRate', { unit: '%' }),
     input.number('金额【Z=P*K】(元)：', 'conRmMoney'),
     ...deduction('conRmBackWay', 'conRmBackStart', 'conRmBackEnd', 'conRmBackRate', 'conRmBackStartNu'),
     input.day('退回时间：', 'conRmBackDate'),

@@ -98,8 +98,8 @@ export type Field =
       kind: 'number'
       /** iPhones then show the whole keyboard, since their number pad has no minus. */
       mayBeNegative?: boolean
-      /** The unit that an amount is typed in, shown behind it. For an amount whose label doesn't name its unit. */
-      unit?: '元' | '万元'
+      /** The unit that a number is typed in, shown behind it where its label doesn't name it. */
+      unit?: '元' | '万元' | '%'
       /** Typed in 万元, stored in yuan. */
       wan?: boolean
       /** Input that isn't a number is refused, with the message of `required` or else "请输入数字". */

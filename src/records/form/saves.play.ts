@@ -161,8 +161,10 @@ export async function begin(setting: Setting) {
     if (!isBack && approved) approved.isKnown = true
   }
 
-  async function press(action: Action, fates: Fate[] = [], answer: boolean | undefined = true, isUp = true) {
+  async function press(action: Action, given: Fate[] = [], answer: boolean | undefined = true, isUp = true) {
     const before = approved
+    // If the record can't be read again before others remove a new line from it, nobody can tell whether it has arrived.
+    const fates = together ? given.filter((fate) => fate !== 'arrives, and the network breaks') : given
     const ended = new Promise<void>((endApp) => Object.assign(server.network, { fates: [...fates], isUp, endApp }))
     story.push(`phone: ${action === 'save' ? '保存' : '提交'}${troublesIn(fates, isUp)}`)
     last = { action, shown: seen(phone.form().record) }

@@ -76,6 +76,7 @@ const fate = fc.constantFrom<Fate>(
   'answered without an id',
   'refused',
   'lost',
+  'lost, and the network breaks',
   'arrives, its answer is lost',
   'arrives, and the network breaks',
   'arrives late',

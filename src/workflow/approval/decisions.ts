@@ -145,14 +145,17 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 /** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
 async function savePart(task: Task, part: ApprovalPart, record: Row, lists: string) {
   const { entered, photos } = task
+  const sending = { ...entered?.mine }
   task.source.outdated = true
   note(task, {
-    entered: entered && { ...entered, sent: [...entered.sent, { ...entered.mine }] },
+    entered: entered && { ...entered, sent: [...entered.sent, sending] },
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
   })
   await write(task, record, (whole) => part.save!(whole, task)).catch(
     unlessArrived(() => note(task, { entered, photos })),
   )
+  // Whoever changes it from now on has known it.
+  if (task.entered) note(task, { entered: { ...task.entered, read: { ...task.entered.read, ...sending } } })
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
@@ -183,8 +186,9 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const renewed = (await found.renewing) ?? {}
   const record = { ...found.record, ...renewed }
   const lists = JSON.stringify(renewed)
+  const saved = part && JSON.stringify([renewed, task.photos.removed])
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
-  const isSaved = unansweredOf(task.id).some(({ saved }) => saved === lists) && alike(found.stored, found.record)
+  const isSaved = unansweredOf(task.id).some((each) => each.saved === saved) && alike(found.stored, found.record)
   if (approved && (part || task.source.changed)) body.condition = conditionWith(task, record)
   const { id, name, recordId, activity, consulting = false } = task
   const attempt: Attempt = {
@@ -196,7 +200,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     content: contentOf(decision, task, upload),
     files: { relationID: upload.relationID, ids: idsOf(upload.files) },
     approved,
-    saved: part && lists,
+    saved,
     before: { history, consulting },
   }
   const deliverAll = async () => {

@@ -3,7 +3,7 @@ import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { endTask, type OpenTask, type Source } from '../handover'
+import { endTask, heldBy, type OpenTask, type Source } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import { findArrived, userVouchesFor } from './leftovers'
@@ -128,7 +128,7 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
   if (record && source.written) noteSeen(source, record)
   const news = record && vouches ? newsIn(record, source, overlay) : []
   // If it has failed, that is said after the checks, which may already have ended the task.
-  return { history: sight.history, record: record ?? source.seen, renewing, doubts, news }
+  return { history: sight.history, record: record ?? heldBy(task), renewing, doubts, news }
 }
 
 /**
@@ -171,7 +171,7 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
         throw new LookAgain()
       }
     }
-    task.source.seen = record
+    Object.assign(task.source, { seen: record, held: record })
   }
   throw new Cancelled()
 }
@@ -196,7 +196,7 @@ export async function saveForTask(
 export const saysOtherwise = (record: Row, before: Source) => !before.written && newsIn(record, before).length > 0
 
 /** What the server has made of the user's own save is no news to him. */
-const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, written: false })
+const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, held: seen, written: false })
 
 /**
  * Reads a saved record at once, if no decision follows at once: what others change from now on is news. If that fails, any
@@ -206,12 +206,16 @@ export async function readSaved(task: OpenTask) {
   const { source } = task
   const { seen } = source
   const saved = await readRecord(task)
-  if (source.written && source.seen === seen) noteSeen(source, saved ?? seen)
+  if (!source.written || source.seen !== seen) return
+  if (saved) noteSeen(source, saved)
+  else source.written = false
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
-export async function write({ source }: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
-  source.written = true
-  source.seen = JSON.parse(JSON.stringify(record))
-  return save(record)
+export async function write(task: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
+  const { source } = task
+  const seen = JSON.parse(JSON.stringify(record))
+  Object.assign(source, { seen, held: heldBy(task), written: true })
+  await save(record)
+  source.held = seen
 }

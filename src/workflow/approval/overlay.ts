@@ -96,7 +96,7 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   if (now) {
     task.payload.condition = conditionWith(task, now)
     task.record = now
-    Object.assign(source, { seen: now, written: false, outdated: source.outdated || news.length > 0 })
+    Object.assign(source, { seen: now, held: now, written: false, outdated: source.outdated || news.length > 0 })
   }
   const { relationID, ids, own } = task.photos
   const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))

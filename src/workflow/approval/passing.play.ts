@@ -170,6 +170,15 @@ export async function begin(together: boolean) {
     for (const part of await partsOf('Repair')) resume(part, taskOf(id))
   }
 
+  /** He goes back to the details, which can't be read again. */
+  async function reopen() {
+    story.push('phone: opens the approval again')
+    const { source, payload, step, operationType } = task()
+    await openApproval(screen, takeUp({ ...refOf('T1'), source }), payload)
+    Object.assign(task(), { step, operationType })
+    for (const part of await partsOf('Repair')) resume(part, task())
+  }
+
   async function open() {
     story.push('phone: opens the task')
     await read('T1', 'next')
@@ -208,8 +217,8 @@ export async function begin(together: boolean) {
       else if (!(error instanceof Cancelled)) throw error
     }
     Object.assign(server.network, { fates: [], isUp: true })
-    // He was led back to the details or to the list.
-    if (closed && !isPassed) await open()
+    // He was led back to the details or to the list, or is as soon as he leaves this screen.
+    if ((closed || task().source.changed) && !isPassed) await open()
   }
 
   return {
@@ -217,6 +226,7 @@ export async function begin(together: boolean) {
     isOpen: () => !isPassed,
     press,
     open,
+    reopen,
 
     enter: (values: Row) =>
       act('phone', () => {
@@ -227,6 +237,8 @@ export async function begin(together: boolean) {
 
     /** The upload screen shows the photos, and gives back what the handler has made of them. */
     async changePhotos(change: (ids: string[]) => string[]) {
+      // A mask keeps him from it until then.
+      await untilTakenBack(refOf('T1'))
       await act('phone', async () => {
         const before = photos.files
         const ids = change(before.map(({ id }) => id))
@@ -272,6 +284,7 @@ export async function begin(together: boolean) {
     },
     /** He answers with "通过", and has entered nothing. */
     async answerAsColleague() {
+      await untilTakenBack(refOf('T1'))
       story.push('colleague: 通过')
       const back = setTaskAside()
       colleague!()

@@ -18,6 +18,7 @@ const fate = fc.constantFrom<Fate>(
   'answered',
   'refused',
   'lost',
+  'lost, and the network breaks',
   'arrives, its answer is lost',
   'arrives, and the network breaks',
 )
@@ -35,6 +36,7 @@ const onPhone: fc.Arbitrary<Step<Play>>[] = [
   at.map((at) => step(({ changePhotos }: Play) => changePhotos(without(at)))),
   always(({ startOver }) => startOver()),
   always(({ open }) => open()),
+  always(({ reopen }) => reopen()),
   fc
     .tuple(fc.constantFrom('通过', '发起沟通'), fc.array(fate, { maxLength: 2 }), answer, isUp)
     .map((given) => step(({ press }: Play) => press(...given))),

@@ -82,7 +82,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     // What the save has changed is no news to the handler, unlike what others have changed.
     const after = await source.read().catch(unlessFailed)
     if (after && photos.relation(after) === now.relationID)
-      source.seen = merge({ read: before, mine: after }, source.seen).record
+      Object.assign(source, { seen: merge({ read: before, mine: after }, source.seen).record, held: after })
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
