@@ -17,6 +17,13 @@ async function serve() {
   served = `http://localhost:${port}`
 }
 
+async function stopServing() {
+  if (!server) return
+  const ended = once(server, 'exit')
+  server.postMessage('end')
+  await ended
+}
+
 /** Prefers Chromium's headless shell, which needs a third less processor time than the full browser. */
 async function launch() {
   const executablePath = findBrowser('chromium-headless-shell')
@@ -25,7 +32,7 @@ async function launch() {
 
 // Every test file has a platform of its own, so it finds the same records whichever others run beside it.
 beforeAll(async () => void (await Promise.all([served ?? serve(), launch()])))
-afterAll(() => Promise.all([browser?.close(), server?.terminate()]))
+afterAll(() => Promise.all([browser?.close(), stopServing()]))
 
 /**
  * Counts a call from `fetch` until its text is read, for `quiet`. The browser's own events leave a gap between one
