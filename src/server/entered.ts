@@ -210,16 +210,19 @@ interface Words {
 /** How a person reads a clash: the name of what was changed, and both values as texts. Without a name he isn't asked. */
 export type Described = (clash: Clash) => Words | Promise<Words>
 
-/** Asks whose change counts where two people have changed the same. Putting it off ends what he has pressed. */
+/**
+ * Asks whose change counts where two people have changed the same. Putting it off ends what he has pressed. Gives nothing
+ * if he needn't be asked; after an answer the record has to be read again, since that may have taken minutes.
+ */
 export async function winnerIn(
   entered: Entered,
   now: Row,
   { shape, describe }: { shape?: Shape; describe: Described },
   asker: Screen,
-): Promise<Winner> {
+): Promise<Winner | undefined> {
   const texts = await Promise.all(merge(entered, now, shape).clashes.map(describe))
   const named = texts.filter(({ name }) => name)
-  if (!named.length) return 'mine'
+  if (!named.length) return undefined
   const answer = await answered(
     {
       title: '他人也修改了这些内容',

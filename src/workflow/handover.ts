@@ -50,6 +50,8 @@ export interface Source {
   condition?: (record: Record<string, any>) => unknown
   /** The handler has saved since, so a difference needn't be somebody else's change. */
   written?: boolean
+  /** What the server has made of his save couldn't be read. Its own form of a value is no news. */
+  unread?: boolean
   /** The details are out of date, and reload when the user returns to them. */
   outdated?: boolean
   /** Others have changed the record, so the approval's screens show it as it was. The way back leads to the details. */

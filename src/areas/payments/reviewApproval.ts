@@ -6,6 +6,7 @@ import type { Task } from '@/workflow/handover'
 import ConstructionProgressPay from './ConstructionProgressPay.vue'
 import {
   amounts,
+  doubtAbout,
   faultsOf,
   figuresOf,
   order,
@@ -19,10 +20,12 @@ import {
 
 const reviewerOf = ({ step }: Task) => reviewerAt(step?.actname)
 
-/** Untouched figures never block the approval. */
+/** Untouched figures never block the approval, unless they can't be saved any more, and nothing on the screen says so. */
 function faultOn(payment: Row, task: Task): string | undefined {
   const reviewer = reviewerOf(task)
-  if (!reviewer || !task.entered) return
+  if (!reviewer) return
+  const doubtOn = (shown: Row) => doubtAbout(figuresOf(shown, reviewer), shown, reviewer)
+  if (!task.entered) return doubtOn(task.record) ? undefined : doubtOn(payment)
   return Object.values(faultsOf(figuresOf(payment, reviewer, task.entered.mine), payment, reviewer))[0]
 }
 

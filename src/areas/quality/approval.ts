@@ -18,9 +18,10 @@ export default {
     const relation = afterPhotos(record)
     if (qsrRectifyPicIds === undefined || (!task.entered && relation !== afterPhotos(task.record))) return
     if (!qsrRectifyPicIds && task.photos.count) throw new Refusal('整改后照片已被他人移除，请返回核对')
+    if (!qsrRectifyPicIds && !task.photos.relationID) return
     await updateRectifyPic({
       qsrId,
-      qsrRectifyPic: qsrRectifyPicIds || task.photos.relationID ? relation : record.qsrRectifyPic,
+      qsrRectifyPic: relation,
       qsrRectifyPicIds,
     })
   },

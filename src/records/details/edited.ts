@@ -53,6 +53,7 @@ const keptOf = ({ query }: Env) => unsent<Edited>(`edited ${query.taskID}`)
 
 /** Lets the handler edit a record on its details, with what he had entered before it was loaded again or the app ended. */
 export function openForEditing(record: Row, env: Env, shape?: Shape) {
+  if (isEditable(record, env)) return
   const kept = keptOf(env)
   const before = editedOf(env) ?? kept.read()
   kept.forget()

@@ -81,12 +81,13 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   const attachments = useAskedLater(() => loadAttachmentGroups(id, env.filesOf))
   Object.defineProperty(env, 'groups', { get: () => attachments.value })
 
+  let readingFurther: Promise<void> | undefined
   async function readRecord() {
     const before = record.value
     await record.again()
     if (record.problem || record.waiting) return
     if (before && !(editedOf(env) && record.value === before)) turn.value++
-    if (readable) await further.again()
+    if (readable) await (readingFurther = further.again())
   }
 
   async function read() {
@@ -131,6 +132,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   /** The approval needs `further` only if `task.condition` may read it, or `afterLoad` brings fields to fill in. */
   async function readFurther() {
     if (!details.task?.condition && !details.afterLoad) return
+    await readingFurther
     if (further.waiting || further.problem) await further.again()
     if (further.problem) throw new Refusal(further.problem)
   }
@@ -145,11 +147,13 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     // Nothing on the screen shows that these two are still on their way.
     const late = !readChanges.came || env.lookups.配置信息?.came === false
     const failed = Object.values(lookups).some(({ problem }) => problem) || !!(details.afterLoad && further.problem)
-    const missed = late || failed
+    const fields = editedOf(env)
     const question = () => (further.problem && details.withoutFurther) || '详情可能显示不全，仍要去审批吗？'
     const came = await waitForLookups({ ...lookups, 相关信息: readFurther, 审批记录: readHistory }, question)
-    if (missed && came) toast('缺少的信息已加载，请查看后再审批')
-    return !(missed && came)
+    // Fields that have come meanwhile may hold what the handler had entered before.
+    const missed = came && (late || failed || editedOf(env) !== fields)
+    if (missed) toast('缺少的信息已加载，请查看后再审批')
+    return !missed
   }
 
   return {

@@ -119,11 +119,14 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   await findLost(family, press)
   const id = draft.savedId ?? record[key]
   const { sent = [] } = draft
-  const { record: whole, changed } = id
-    ? await laidOnStored(family, id, record, press, action)
-    : { record, changed: true }
+  const lay = async (record: Row) => (id ? laidOnStored(family, id, record, press, action) : { record, changed: true })
+  let laid = await lay(record)
   const fate = fateOf(draft)
-  if (fate?.risk) await consent(family, press, record, fate)
+  if (fate?.risk) {
+    await consent(family, press, record, fate)
+    laid = await lay(laid.record)
+  }
+  const { record: whole, changed } = laid
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
   if (sent.length && !changed) return noteSaved(family, draft, String(id), draft.read!)
 

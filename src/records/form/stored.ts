@@ -128,10 +128,11 @@ export async function laidOnStored(
   family: Saving,
   id: string,
   record: Row,
-  { screen, token, goOn }: Press,
+  press: Press,
   action: Action,
-) {
+): Promise<{ record: Row; changed: boolean }> {
   const { key } = family
+  const { screen, token, goOn } = press
   const draft = draftOf(token)
   const stored = await readNow(family, id, draft, record)
   const now: Row = stored ?? { ...(draft.read ?? record), [key]: id }
@@ -151,8 +152,9 @@ export async function laidOnStored(
     return words
   }
   const winner = await winnerIn(entered, now, { shape, describe }, screen)
-  takeOver(family, draft, now, winner)
+  takeOver(family, draft, now, winner ?? 'mine')
   const { record: whole, changed } = merge(entered, now, shape, winner)
+  if (state || winner) return laidOnStored(family, id, whole, press, action)
   // A lost save may have arrived, which only shows where the record can be read.
   return { record: whole, changed: changed || (!stored && !!draft.sent?.some(({ lost }) => lost)) }
 }

@@ -1,4 +1,5 @@
 import type { Screen } from '@/navigation'
+import { alike } from '@/server/alike'
 import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
@@ -163,7 +164,7 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       const { record: fields, clashes } = merge(entered, now, overlay.shape)
       if (!clashes.length) return { ...rest, record: overlay.saved(fields, record), stored: record }
       const winner = await winnerIn(entered, now, overlay, screen)
-      overlay.take(renewed(entered, now, overlay.shape, winner))
+      overlay.take(renewed(entered, now, overlay.shape, winner ?? 'mine'))
       task.source.outdated = true
       // What is sent then isn't what his screen shows.
       if (winner === 'theirs') {
@@ -171,7 +172,7 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
         throw new LookAgain()
       }
     }
-    Object.assign(task.source, { seen: record, held: record })
+    noteSeen(task.source, record)
   }
   throw new Cancelled()
 }
@@ -184,7 +185,8 @@ export async function saveForTask(
   screen: Screen,
   isOver: () => boolean,
 ) {
-  const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
+  const { record, stored } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
+  if (alike(stored, record)) return record
   // The details then show what the server has made of it.
   task.source.outdated = true
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
@@ -196,7 +198,8 @@ export async function saveForTask(
 export const saysOtherwise = (record: Row, before: Source) => !before.written && newsIn(record, before).length > 0
 
 /** What the server has made of the user's own save is no news to him. */
-const noteSeen = (source: Source, seen: Row) => Object.assign(source, { seen, held: seen, written: false })
+const noteSeen = (source: Source, seen: Row) =>
+  Object.assign(source, { seen, held: seen, written: false, unread: false })
 
 /**
  * Reads a saved record at once, if no decision follows at once: what others change from now on is news. If that fails, any
@@ -208,7 +211,7 @@ export async function readSaved(task: OpenTask) {
   const saved = await readRecord(task)
   if (!source.written || source.seen !== seen) return
   if (saved) noteSeen(source, saved)
-  else source.written = false
+  else Object.assign(source, { written: false, unread: true })
 }
 
 /** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */

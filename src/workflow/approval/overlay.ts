@@ -1,4 +1,5 @@
 import type { Screen } from '@/navigation'
+import { madeOf } from '@/server/alike'
 import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, unlessFailed } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
@@ -96,7 +97,13 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   if (now) {
     task.payload.condition = conditionWith(task, now)
     task.record = now
-    Object.assign(source, { seen: now, held: now, written: false, outdated: source.outdated || news.length > 0 })
+    Object.assign(source, {
+      seen: now,
+      held: now,
+      written: false,
+      unread: false,
+      outdated: source.outdated || news.length > 0,
+    })
   }
   const { relationID, ids, own } = task.photos
   const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))
@@ -139,13 +146,18 @@ const inOrderOf = (before: Row, record: Row): Row =>
     ]),
   )
 
+/** The record with those values as they were sent that the server may have made of them. */
+const inFormOf = (sent: Row, record: Row): Row =>
+  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, madeOf(value, sent[key]) ? sent[key] : value]))
+
 /**
  * The lines in which a record doesn't say any more what the user has read. What isn't shown, such as a time stamp, would
  * only alarm whoever works alone.
  */
 export function newsIn(record: Row, source: Source, overlay?: Overlay): string[] {
   const before = textsOn(source.seen, source, overlay)
-  const now = textsOn(inOrderOf(source.seen, record), source, overlay)
+  const sorted = inOrderOf(source.seen, record)
+  const now = textsOn(source.unread ? inFormOf(source.seen, sorted) : sorted, source, overlay)
   const [added, gone] = [beyond(now, before), beyond(before, now)]
   const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
   const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))
