@@ -112,6 +112,9 @@ export async function begin(setting: Setting) {
     if (approved && /状态|审批|提交|生效/.test(text)) approved.isKnown = true
   }
 
+  /** What happens on the computer while the first question stands there. */
+  let meanwhile: (() => unknown) | undefined
+
   async function ask({ title = '', message = '', confirmButtonText = '确认', cancelButtonText = '取消' }: Row) {
     tellHim(`${title} ${message} → ${reply ? confirmButtonText : reply === false ? cancelButtonText : 'not now'}`)
     if (reply && /重复的记录/.test(message)) acceptsTwo = true
@@ -122,6 +125,14 @@ export async function begin(setting: Setting) {
     return reply
   }
 
+  async function askSlowly(question: Row) {
+    const answer = await ask(question)
+    const change = meanwhile
+    meanwhile = undefined
+    await change?.()
+    return answer
+  }
+
   function approve(record: Row, state: number) {
     record.vState = state
     if (record === stored()) approved = { state, seen: seen(record) }
@@ -130,7 +141,8 @@ export async function begin(setting: Setting) {
   const recordOf = (id: string) => server.records.find(({ vId }) => vId === id)!
   const submit = ({ fileid }: Row) => server.network.write(() => approve(recordOf(fileid), 7))
 
-  for (const question of [answered, confirmed, tell]) vi.mocked(question as typeof answered).mockImplementation(ask)
+  for (const question of [answered, confirmed, tell])
+    vi.mocked(question as typeof answered).mockImplementation(askSlowly)
   vi.mocked(getTemplatebyfileid).mockResolvedValue({ filetemplate: { tId: 't', tNeedflow: 0 } } as any)
   vi.mocked(currentUser).mockResolvedValue({ cId: '1' } as any)
   vi.mocked(getApproveList).mockResolvedValue([])
@@ -161,7 +173,13 @@ export async function begin(setting: Setting) {
     if (!isBack && approved) approved.isKnown = true
   }
 
-  async function press(action: Action, given: Fate[] = [], answer: boolean | undefined = true, isUp = true) {
+  async function press(
+    action: Action,
+    given: Fate[] = [],
+    answer: boolean | undefined = true,
+    isUp = true,
+    change?: () => unknown,
+  ) {
     const before = approved
     // If the record can't be read again before others remove a new line from it, nobody can tell whether it has arrived.
     const fates = together ? given.filter((fate) => fate !== 'arrives, and the network breaks') : given
@@ -169,6 +187,7 @@ export async function begin(setting: Setting) {
     story.push(`phone: ${action === 'save' ? '保存' : '提交'}${troublesIn(fates, isUp)}`)
     last = { action, shown: seen(phone.form().record) }
     reply = answer
+    meanwhile = change
     try {
       await Promise.race([phone.press(action), ended.then(restart)])
     } catch (error) {

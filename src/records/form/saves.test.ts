@@ -104,11 +104,20 @@ const onPhone: fc.Arbitrary<Step<Play>>[] = [
 ]
 
 const isFree = (play: Play) => play.isFree()
-const onComputer: fc.Arbitrary<Step<Play>>[] = [
-  ...computerEdits.map((edit) =>
-    edit.map((change) => step((play) => play.edit((entries) => change(entries, play)), isFree)),
+const doneOnComputer: fc.Arbitrary<(play: Play) => unknown>[] = [
+  ...computerEdits.map((edit) => edit.map((change) => (play: Play) => play.edit((entries) => change(entries, play)))),
+  fc.constantFrom(1, 7).map(
+    (state) =>
+      ({ approve }: Play) =>
+        approve(state),
   ),
-  fc.constantFrom(1, 7).map((state) => step(({ approve }) => approve(state), isFree)),
+]
+const onComputer: fc.Arbitrary<Step<Play>>[] = [
+  ...doneOnComputer.map((deed) => deed.map((run) => step(run, isFree))),
+  // While the person with the phone is asked something.
+  fc
+    .tuple(action, fc.oneof(...doneOnComputer))
+    .map(([action, run]) => step((play) => play.press(action, [], true, true, () => isFree(play) && run(play)))),
 ]
 
 const setting = (together: boolean) =>
