@@ -1,5 +1,4 @@
 import type { Screen } from '@/navigation'
-import { alike } from '@/server/alike'
 import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
@@ -185,8 +184,7 @@ export async function saveForTask(
   screen: Screen,
   isOver: () => boolean,
 ) {
-  const { record, stored } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
-  if (alike(stored, record)) return record
+  const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
   // The details then show what the server has made of it.
   task.source.outdated = true
   await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
