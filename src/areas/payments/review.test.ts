@@ -14,6 +14,7 @@ import {
   type Figures,
   type Reviewer,
 } from './review'
+import reviewApproval from './reviewApproval'
 
 const payment = {
   conMoneyTotal: 10000,
@@ -206,6 +207,12 @@ test.each<[Reviewer, string, Row]>([
   const record = { ...payment, ...differences }
   expect(untouched(record, by)).toEqual({})
   expect(doubtAbout(prefilled(record, by), record, by)).toBe(doubt)
+})
+
+test('untouched figures that somebody else’s correction keeps from being saved stop the approval', async () => {
+  const task = { step: { actname: '监理审批' }, record: payment } as any
+  expect(() => reviewApproval.save({ ...payment, payDoneTotal: 5000 }, task)).toThrow('支付申请已被修改')
+  expect(reviewApproval.fault(task)).toBeFalsy()
 })
 
 test.each([

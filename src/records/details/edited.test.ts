@@ -16,6 +16,8 @@ test('a record that is loaded again keeps what the handler has edited, and what 
   const first = { place: '甲', day: '1', note: '', money: lines(1, 1) }
   openForEditing(first, on, shape)
   Object.assign(first, { place: '乙', money: lines(2, 1) })
+  // Two lookups at the same time may both find that the handler may edit it.
+  openForEditing(first, on, shape)
   expect(isUnsaved(on)).toBe(true)
 
   const again = { place: '丙', day: '2', note: '新', money: lines(1, 3) }

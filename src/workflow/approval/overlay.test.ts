@@ -27,3 +27,14 @@ test('a list that comes in another order is no news, even if only its first row 
   expect(newsIn({ projects: [second, first] }, source)).toEqual([])
   expect(newsIn({ projects: [second] }, source)).toEqual(['项目：现在是“二期”'])
 })
+
+test('the form that a server gives to what somebody has sent is no news to him', () => {
+  const texts = ({ cost, day }: Record<string, any>): ShownText[] => [
+    ['费用', String(cost)],
+    ['日期', day],
+  ]
+  const seen = { cost: '860.50', day: '2026-12-15 22:45:10' }
+  const source = { read: async () => ({}), seen, texts, unread: true }
+  expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, source)).toEqual([])
+  expect(newsIn({ ...seen, cost: 900 }, source)).toEqual(['费用：现在是“900”'])
+})
