@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { DesignConcept } from '@/areas/design/DesignConcept'
 import { address, openClient } from './app'
-import { at, fill, front, openFunction, popup, press, quiet, refuse, typeLogin } from './drive'
+import { at, during, fill, front, openFunction, popup, press, quiet, refuse, typeLogin } from './drive'
 import { clickPatiently } from './patience'
 
 async function scanCode(page: Page, code: string) {
@@ -85,7 +85,8 @@ test('a window whose account another one has logged out says so, and sends nothi
   const page = await openClient()
   await typeLogin(page, 'demo')
   await at(page, 'pages/Home/index')
-  await openFunction(page, 'DesignConcept')
+  // The home screen sends its count half a second after the tap.
+  await during(page.waitForResponse(/userTap/), () => openFunction(page, 'DesignConcept'))
   await press(page, '新建')
   await fill(page, DesignConcept.form!.fields.slice(0, 2), { dcName: '不是同事的' })
   await quiet(page)

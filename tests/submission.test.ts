@@ -143,7 +143,10 @@ test('a form that ends with the app comes back after the login with all that was
 
 test('a form whose save found no session comes back after the login as one that was not saved', async () => {
   const page = await enter()
+  // The home screen sends its count half a second after the tap.
+  const counted = page.waitForResponse(/userTap/)
   const name = await begin(page, '令牌过期')
+  await counted
   await quiet(page)
   await page.evaluate(() => localStorage.setItem('pm:token', '"expired"'))
   await press(page, '保存')

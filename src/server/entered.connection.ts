@@ -28,6 +28,8 @@ export function connection() {
     /** Whether calls that read are answered, before something is written. */
     isUp: true,
     endApp: () => {},
+    /** What was late is there by now. */
+    arrive: () => late.splice(0).forEach((effect) => effect()),
 
     /** It takes a moment, in which the client goes on. */
     async read<T>(answer: T): Promise<T> {
@@ -38,7 +40,7 @@ export function connection() {
     },
 
     async write<T>(effect: () => T, isNew = false): Promise<T | true> {
-      late.splice(0).forEach((arrive) => arrive())
+      line.arrive()
       line.isUp = true
       const fate = line.fates.shift() ?? 'answered'
       if (fate === 'refused') throw new Refusal('服务器忙')

@@ -107,6 +107,8 @@ export interface Press {
   screen: Screen
   /** The form's draft. */
   token: string
+  /** The user wants to send again what may have arrived. */
+  isRepeated?: boolean
   /** Whether the user has given it up, or another has begun since. */
   isOver(): boolean
   /** Throws if it is over: then nothing is asked or sent for it any more. It belongs after whatever is awaited. */

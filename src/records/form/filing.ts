@@ -46,13 +46,20 @@ function listAfter({ form, key }: Saving, token: string, record: Row, action: Ac
   return form!.returnTo?.({ ...record, [key]: savedId }, { action, query: first?.query ?? {} }) ?? { path: './index' }
 }
 
-/** Asks before something is sent again that may have arrived. The list can be looked at first. */
-async function consent(family: Saving, { screen, token }: Press, record: Row, { news, risk }: Fate) {
+/**
+ * Asks once in a press before something is sent again that may have arrived. The list can be looked at first. Gives whether
+ * he was asked: it may have arrived meanwhile.
+ */
+async function askedToRepeat(family: Saving, press: Press, record: Row): Promise<boolean> {
+  const { screen, token } = press
+  const { news, risk } = fateOf(draftOf(token)) ?? {}
+  if (!risk || press.isRepeated) return false
   const buttons = { confirmButtonText: '再次发送', cancelButtonText: '查看列表' }
   const answer = await answered({ message: `${news}${risk}`, ...buttons }, screen)
   const { path, query } = listAfter(family, token, record, 'save')
   if (answer === false) await (family.showList ?? (() => screen.open(path, query)))()
   if (!answer) throw new Cancelled()
+  return (press.isRepeated = true)
 }
 
 /** Sends a call. If its answer is lost, or the app ends before it comes, `doubt` says what may have become of the record. */
@@ -117,16 +124,12 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   const draft = draftOf(token)
 
   await findLost(family, press)
+  if (await askedToRepeat(family, press, record)) await findLost(family, press)
   const id = draft.savedId ?? record[key]
   const { sent = [] } = draft
-  const lay = async (record: Row) => (id ? laidOnStored(family, id, record, press, action) : { record, changed: true })
-  let laid = await lay(record)
-  const fate = fateOf(draft)
-  if (fate?.risk) {
-    await consent(family, press, record, fate)
-    laid = await lay(laid.record)
-  }
-  const { record: whole, changed } = laid
+  const { record: whole, changed } = id
+    ? await laidOnStored(family, id, record, press, action)
+    : { record, changed: true }
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
   if (sent.length && !changed) return noteSaved(family, draft, String(id), draft.read!)
 
@@ -173,7 +176,7 @@ export async function leaveIfBegun(family: Family, press: Press, record: Row): P
   if (!(submitted || created) || family.form!.withoutFlow) return false
   const isBegun = await hasBegun(family, draft)
   goOn()
-  if (!isBegun) return false
+  if (!isBegun) return (await askedToRepeat(family, press, record)) && leaveIfBegun(family, press, record)
   const isSaved = !merge({ read, mine: record }, read, shapeOf(fieldsOf(family.form))).changed
   const end = isSaved ? '' : '，此后的修改没有提交'
   if (!submitted) await tell({ title: '已提交', message: `这条记录已在别处提交审批${end}。` }, screen)

@@ -127,6 +127,7 @@ export async function begin(setting: Setting) {
 
   async function askSlowly(question: Row) {
     const answer = await ask(question)
+    server.network.arrive()
     const change = meanwhile
     meanwhile = undefined
     await change?.()
