@@ -113,6 +113,10 @@ export interface Task extends OpenTask {
   operationType: string
 }
 
+/** The record was read. How it differs from before is no news to the user: he is told, or has saved it himself. */
+export const noteSeen = (source: Source, seen: Row) =>
+  Object.assign(source, { seen, held: seen, written: false, unread: false })
+
 export const heldBy = ({ source: { seen, held = seen } }: OpenTask) => held
 
 /** Why the user can't approve the task, if he can't. */

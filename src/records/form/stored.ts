@@ -154,6 +154,7 @@ export async function laidOnStored(
   const winner = await winnerIn(entered, now, { shape, describe }, screen)
   takeOver(family, draft, now, winner ?? 'mine')
   const { record: whole, changed } = merge(entered, now, shape, winner)
+  // He was asked something, which may have taken minutes.
   if (state || winner) return laidOnStored(family, id, whole, press, action)
   // A lost save may have arrived, which only shows where the record can be read.
   return { record: whole, changed: changed || (!stored && !!draft.sent?.some(({ lost }) => lost)) }

@@ -3,7 +3,7 @@ import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { endTask, heldBy, type OpenTask, type Source } from '../handover'
+import { endTask, heldBy, noteSeen, type OpenTask, type Source } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import { findArrived, userVouchesFor } from './leftovers'
@@ -194,10 +194,6 @@ export async function saveForTask(
 
 /** Whether a record that was loaded again doesn't say any more what the user has read of it. */
 export const saysOtherwise = (record: Row, before: Source) => !before.written && newsIn(record, before).length > 0
-
-/** What the server has made of the user's own save is no news to him. */
-const noteSeen = (source: Source, seen: Row) =>
-  Object.assign(source, { seen, held: seen, written: false, unread: false })
 
 /**
  * Reads a saved record at once, if no decision follows at once: what others change from now on is news. If that fails, any

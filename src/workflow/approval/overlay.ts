@@ -3,7 +3,7 @@ import { madeOf } from '@/server/alike'
 import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, unlessFailed } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
-import { note, type ShownText, type Source, type Task } from '../handover'
+import { note, noteSeen, type ShownText, type Source, type Task } from '../handover'
 import type { ApprovalPart } from './parts'
 
 type Row = Record<string, any>
@@ -97,13 +97,8 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   if (now) {
     task.payload.condition = conditionWith(task, now)
     task.record = now
-    Object.assign(source, {
-      seen: now,
-      held: now,
-      written: false,
-      unread: false,
-      outdated: source.outdated || news.length > 0,
-    })
+    noteSeen(source, now)
+    source.outdated ||= news.length > 0
   }
   const { relationID, ids, own } = task.photos
   const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))
