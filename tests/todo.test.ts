@@ -3,6 +3,7 @@ import { expect, test } from 'vitest'
 import { DesignConcept } from '@/areas/design/DesignConcept'
 import {
   answerWith,
+  ask,
   at,
   during,
   enter,
@@ -24,6 +25,12 @@ import {
 } from './drive'
 
 const cards = (page: Page) => front(page).locator('article')
+const idsShown = (page: Page) =>
+  cards(page).evaluateAll((all) => all.slice(0, 3).map((card) => card.getAttribute('data-id')))
+
+/** The list is answered as it is now, also after a task has left it. */
+const listLate = async (page: Page, account: string) =>
+  answerWith(page, '**/getUserTaskList', await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 10 }, account))
 
 test('the to-do list pages, searches, and passes a task on to somebody else', async () => {
   const page = await enter('leader')
@@ -50,6 +57,7 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
   // A card that is just being drawn has no inner text yet.
   const chosen = (await cards(page).first().locator('h3').textContent())!.trim()
   await press(page, '选择')
+  await listLate(page, 'leader')
   await press(page, '确认')
   // The list begins anew, without the search.
   await expect.poll(() => lists.filter((body) => !('taskname' in body))).toHaveLength(2)
@@ -62,6 +70,8 @@ test('the to-do list pages, searches, and passes a task on to somebody else', as
     taskrule: null,
   })
   expect(change).not.toHaveProperty('tCode')
+  await quiet(page)
+  expect(await idsShown(page)).not.toContain(change!.taskid)
 })
 
 test('a carbon copy is read and answered', async () => {
@@ -146,26 +156,28 @@ test('a decided task leaves the list at once, and the first tap on the next one 
   for (let count = 0; count < 3; count++) await startFlow((await sampleOf(DesignConcept)).dcId, 'DesignConcept')
   const page = await enter('zhouqiang')
   await openFunction(page, 'Task')
-  const shown = async () =>
-    cards(page).evaluateAll((all) => all.slice(0, 3).map((card) => card.getAttribute('data-id')))
   await cards(page).nth(2).waitFor()
-  const [, second, third] = await shown()
+  const [, second, third] = await idsShown(page)
 
   await press(page, '审批')
   await toApproval(page)
   await press(page, '通过并结束')
   await front(page).getByPlaceholder('请输入审批意见').fill('同意')
+  await listLate(page, 'zhouqiang')
   const answers = await during(page.waitForResponse(/submitFlow/), () => press(page, '提交')).then(() =>
     holdBack(page, '**/getUserTaskList'),
   )
   await page.getByText('提交成功').waitFor()
   await goBack(page)
   await at(page, 'pageJ/Task/index')
-  expect((await shown()).slice(0, 2)).toEqual([second, third])
+  expect((await idsShown(page)).slice(0, 2)).toEqual([second, third])
   const { x, y } = (await cards(page).first().locator('h3').boundingBox())!
   await page.touchscreen.tap(x + 9, y + 9)
   await at(page, 'pageF/Design/DesignConcept/DesignConceptDetails')
   answers()
+  await goBack(page)
+  await quiet(page)
+  expect((await idsShown(page)).slice(0, 2)).toEqual([second, third])
 })
 
 test('a pull-down that begins on the spinner ends with the finger, though the rows have taken its place', async () => {

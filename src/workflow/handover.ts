@@ -1,5 +1,6 @@
 import { markRaw, reactive } from 'vue'
 import type { Screen } from '@/navigation'
+import { perAccount } from '@/server/account'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { pick, type Entered } from '@/server/entered'
 import { Refusal } from '@/server/errors'
@@ -84,8 +85,6 @@ interface Input {
 /** A task as the to-do list knows it. */
 export interface ListedTask extends TaskRef {
   consulting?: boolean
-  /** It no longer waits for the user, so its row leaves the to-do list, even before that is loaded again. */
-  over?: boolean
 }
 
 /** Why a task can't be approved, only sent back or consulted on. */
@@ -130,15 +129,26 @@ let listed: ListedTask | undefined
 let current: OpenTask | Task | undefined
 
 /** Called when the to-do list opens a task. It discards all state of the previous one. */
-export function beginTask(task: ListedTask): ListedTask {
-  listed = reactive(task)
+export function beginTask(task: ListedTask) {
+  listed = task
   current = undefined
-  return listed
 }
 
+/** A platform's to-do list may be late. For so long it may still hold a task that is over. */
+const listedFor = 60_000
+
+/** The tasks that were decided or handed on lately, by id. */
+const ended = perAccount(() => reactive(new Map<string, TaskRef & { at: number }>()))
+
 /** Notes that the task was decided or handed on. */
-export function endTask({ id }: TaskRef) {
-  if (listed?.id === id) listed.over = true
+export const endTask = (task: TaskRef) =>
+  void ended().set(task.id, { ...(listed?.id === task.id ? listed : task), at: Date.now() })
+
+/** Whether a row of the to-do list is out of date. A task that has come back is at another step, or was sent anew. */
+export function hasEnded({ id, activity, sentAt }: TaskRef): boolean {
+  const task = ended().get(id)
+  if (!task || Date.now() > task.at + listedFor) return false
+  return (task.activity ?? activity) === activity && (task.sentAt ?? sentAt) === sentAt
 }
 
 /** A task may keep its id at the next step, where other things are entered. */

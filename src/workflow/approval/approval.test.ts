@@ -10,7 +10,7 @@ import type { FileRecord } from '@/server/files'
 import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
-import { beginTask, enter, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { beginTask, endTask, enter, hasEnded, openApproval, takeUp, taskOf, type Task } from '../handover'
 import { refOf, type TodoTask } from '../todo/rows'
 import { idsOf } from '../uploads'
 import { conclude } from './aftermath'
@@ -573,12 +573,24 @@ test('a consultation that turns out to have arrived leaves its task in the to-do
   answers = consulting('沟通中')
   const task = begin()
   const { id, name, recordId } = task
-  const listedTask = beginTask({ id, name, recordId })
+  const listedTask = { id, name, recordId }
+  beginTask(listedTask)
   const before = { history: [], consulting: false }
   const sent = { key: 'K1', time: Date.now(), task: listedTask, explain: '请看', content: '', before }
   keep({ ...sent, kind: 'consult' })
   await expect(noticeEnd(task)).rejects.toThrow(TaskOver)
-  expect(listedTask.over).toBeUndefined()
+  expect(hasEnded(listedTask)).toBe(false)
+})
+
+test('a task that is over stays out of a late to-do list for a minute, unless it comes back', () => {
+  const row = { id: 'T1', name: '', recordId: 'E1', activity: 'A1', sentAt: '08:00' }
+  beginTask(row)
+  // Details that were opened in another way don't know when the task was sent.
+  endTask({ id: 'T1', name: '', recordId: 'E1' })
+  const rows = [row, { ...row, activity: 'A2' }, { ...row, sentAt: '08:01' }, { ...row, id: 'T2' }]
+  expect(rows.map(hasEnded)).toEqual([true, false, false, false])
+  vi.advanceTimersByTime(60_001)
+  expect(hasEnded(row)).toBe(false)
 })
 
 test.each([

@@ -190,11 +190,11 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
   const isSaved = unansweredOf(task.id).some((each) => each.saved === saved) && alike(found.stored, found.record)
   if (approved && (part || task.source.changed)) body.condition = conditionWith(task, record)
-  const { id, name, recordId, activity, consulting = false } = task
+  const { id, name, recordId, activity, sentAt, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
     time: Date.now(),
-    task: { id, name, recordId, activity },
+    task: { id, name, recordId, activity, sentAt },
     kind,
     explain: body.explain,
     content: contentOf(decision, task, upload),

@@ -16,6 +16,8 @@ export interface TaskRef {
   recordId: string
   /** The id of the task's step when it was opened from the to-do list. */
   activity?: string | null
+  /** When it was sent to the user, as the to-do list says. */
+  sentAt?: string | null
 }
 
 export type Standing = 'open' | 'gone' | 'unknown'

@@ -1,7 +1,7 @@
 import { ref, toRefs } from 'vue'
 import { onBack, useScreen } from '@/navigation'
 import { toast } from '@/ui/feedback'
-import type { Task } from '../handover'
+import { endTask, isConsulted, type Task } from '../handover'
 import { conclude } from './aftermath'
 import { unansweredOf, type DecisionKind } from './attempts'
 import { decide, type Decision } from './decisions'
@@ -42,7 +42,7 @@ export function useDecision<Choices extends object = object>(task: Task, kind: D
     const shown = screen.pause(1000)
     await conclude(attempt)
     // For somebody who was only asked for an opinion, this ends the task too, and its row has to leave the list.
-    if (kind === 'endConsult') void noticeEnd(task).catch(() => {})
+    if (kind === 'endConsult') isConsulted(task) ? endTask(task) : void noticeEnd(task).catch(() => {})
     await shown
     screen.back(toList)
   }

@@ -23,6 +23,7 @@ export const refOf = (task: TodoTask) => ({
   name: task.taskname,
   recordId: String(task.taskentityid),
   activity: task.taskcurrentactid,
+  sentAt: task.tasksendtime,
 })
 
 /** A task that the user has handled. */
