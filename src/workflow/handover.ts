@@ -4,6 +4,7 @@ import { perAccount } from '@/server/account'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
 import { pick, type Entered } from '@/server/entered'
 import { Refusal } from '@/server/errors'
+import type { FileRecord } from '@/server/files'
 import { unsent } from '@/server/unsent'
 import type { TaskRef } from './approval/standing'
 import type { Removed } from './uploads'
@@ -69,6 +70,8 @@ export interface TaskPhotos {
   removed?: Removed[]
   /** All that he has uploaded and not saved yet, even if it was taken off again. */
   own?: Removed[]
+  /** Those that he has uploaded and that the server hasn't listed yet. They count all the same. */
+  unlisted?: FileRecord[]
   /** How many there were when they were last read. */
   count?: number
 }

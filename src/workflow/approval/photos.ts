@@ -28,12 +28,13 @@ export function notePhotos(
   before: FileRecord[],
   earlier: TaskPhotos = task.photos,
 ) {
-  const uploaded = [...files, ...removed].filter(({ id }) => !before.some((file) => file.id === id))
+  const isNew = ({ id }: Removed) => !before.some((file) => file.id === id)
   const photos = {
     relationID,
     ids: files.map(({ id }) => id),
     removed: [...(earlier.removed ?? []), ...removed],
-    own: [...(earlier.own ?? []), ...uploaded],
+    own: [...(earlier.own ?? []), ...[...files, ...removed].filter(isNew)],
+    unlisted: files.filter((file) => isNew(file) || isAmong(earlier.unlisted, file)),
     count: files.length,
   }
   note(task, { photos })
@@ -44,12 +45,18 @@ export function notePhotos(
 const isAmong = (photos: Removed[] = [], { id, name, fileSize }: Removed) =>
   photos.some((one) => (one.id ? one.id === id : one.name === name && Number(one.fileSize) === Number(fileSize)))
 
-/** A record's photos as the server lists them now. Those that the handler has taken off are given as `removed`. */
+/**
+ * A record's photos as the server lists them now, with those of the handler's that it doesn't list yet. What he has taken
+ * off is given as `removed`.
+ */
 export async function photosNow({ photos }: Pick<Task, 'photos'>, relation?: string | null): Promise<Required<Upload>> {
   const { relationID = relation ?? '', ids, removed } = photos
   const listed = relationID ? await filesOf([relationID]) : []
+  // Once it was listed, a photo that is missing has been taken off by somebody else.
+  photos.unlisted = photos.unlisted?.filter((file) => !isAmong(listed, file))
   const isGone = (file: FileRecord) => !ids?.includes(file.id) && isAmong(removed, file)
-  return { relationID, files: listed.filter((file) => !isGone(file)), removed: listed.filter(isGone) }
+  const files = [...listed.filter((file) => !isGone(file)), ...(photos.unlisted ?? [])]
+  return { relationID, files, removed: listed.filter(isGone) }
 }
 
 /**
@@ -69,8 +76,9 @@ export async function photoIdsNow(task: Task, relation: string | null, stored?: 
 async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) {
   if (!removed.length) return
   const { source, payload } = task
-  const { ids } = task.photos
-  const listed = (photos: RecordPhotos, record: Row) => photosNow({ photos: { ids, removed } }, photos.relation(record))
+  const { ids, unlisted } = task.photos
+  const listed = (photos: RecordPhotos, record: Row) =>
+    photosNow({ photos: { ids, removed, unlisted } }, photos.relation(record))
 
   async function save(photos: RecordPhotos) {
     const before = (await source.read()) ?? {}
