@@ -6,6 +6,7 @@ import { SafetyRecord } from '@/areas/quality/SafetyRecord'
 import type { FileRecord } from '@/server/files'
 import { address } from './app'
 import {
+  answerWith,
   at,
   callTo,
   decide,
@@ -153,6 +154,22 @@ test.each(['通过', '结束沟通'])(
     expect(await names()).toEqual(['处理人.png', '同事.png'])
   },
 )
+
+test('a wrong photo is replaced, though the platform doesn’t list the better one yet', async () => {
+  const { qsrId: id } = await sampleOf(QualityRecord, { qsrRectifyPic: '' })
+  await startFlow(id, 'QualityRecord')
+  const page = await enter()
+  await openTask(page, id)
+  await answerWith(page, '**/getFileByFileRelationIds', [])
+  await toApproval(page)
+  await addPhoto(page, '错拍.png')
+  await press(page, '上传图片')
+  const album = await at(page, 'pageJ/Upload/callback')
+  await press(album, '移除 错拍.png')
+  await upload(album, '重拍.png')
+  const { qsrRectifyPic, qsrRectifyPicIds } = JSON.parse((await decide(page)).condition)
+  expect(await filesOf(qsrRectifyPic)).toMatchObject([{ id: qsrRectifyPicIds, name: '重拍.png' }])
+})
 
 test.each([
   { family: QualityRecord, member: 'qsrRectifyPic', label: '整改后照片' },
