@@ -7,6 +7,7 @@ import { Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { unsent } from '@/server/unsent'
 import type { TaskRef } from './approval/standing'
+import type { Reading } from './reading'
 import type { Removed } from './uploads'
 
 /** What a record's details hand to the approval. It is the body of the next-step request, and no session token. */
@@ -36,30 +37,6 @@ export interface NextHandlerEntry {
   actityid?: string
 }
 
-export type ShownText = [label: string, text: string]
-
-/** The task's record as the details loaded it, and the way to load it again. */
-export interface Source {
-  /** Reads the record anew. */
-  read: () => Promise<Record<string, any>>
-  /** The record as the user knows it: as he has read it, or as he has sent it last. */
-  seen: Record<string, any>
-  /** The record as the server holds it, for all that is known. By default as `seen`. */
-  held?: Record<string, any>
-  /** What the details show of a record. */
-  texts?: (record: Record<string, any>) => ShownText[]
-  /** What the flow's conditions read of a record, if that isn't the record itself. */
-  condition?: (record: Record<string, any>) => unknown
-  /** The handler has saved since, so a difference needn't be somebody else's change. */
-  written?: boolean
-  /** What the server has made of his save couldn't be read. Its own form of a value is no news. */
-  unread?: boolean
-  /** The details are out of date, and reload when the user returns to them. */
-  outdated?: boolean
-  /** Others have changed the record, so the approval's screens show it as it was. The way back leads to the details. */
-  changed?: boolean
-}
-
 type Row = Record<string, any>
 
 /** What the handler has made of the record's photos. */
@@ -77,7 +54,7 @@ export interface TaskPhotos {
 }
 
 /** What a handler has entered for his task. The phone keeps it until the task is decided. */
-interface Input {
+interface TaskInput {
   /** In the fields of the areas' parts (`ApprovalPart`). Each state names only those in which he has entered something. */
   entered?: Required<Entered>
   photos: TaskPhotos
@@ -98,10 +75,12 @@ export interface Barrier {
 }
 
 /** A task whose details are open. */
-export interface OpenTask extends ListedTask, Input {
-  source: Source
+export interface OpenTask extends ListedTask, TaskInput {
+  reading: Reading
   /** The history as the details first read it. */
   history?: ApproveRecord[]
+  /** Others have changed the record since the approval was opened. The way back leads past its screens to the details. */
+  showsOld?: boolean
   barred?: Barrier
 }
 
@@ -114,12 +93,6 @@ export interface Task extends OpenTask {
   /** The `operationtype` that "通过" sends, such as 'next' or 'end'. */
   operationType: string
 }
-
-/** The record was read. How it differs from before is no news to the user: he is told, or has saved it himself. */
-export const noteSeen = (source: Source, seen: Row) =>
-  Object.assign(source, { seen, held: seen, written: false, unread: false })
-
-export const heldBy = ({ source: { seen, held = seen } }: OpenTask) => held
 
 /** Why the user can't approve the task, if he can't. */
 export const barrierOf = ({ barred, step }: OpenTask) =>
@@ -155,9 +128,9 @@ export function hasEnded({ id, activity, sentAt }: TaskRef): boolean {
 }
 
 /** A task may keep its id at the next step, where other things are entered. */
-const inputOf = ({ id, activity }: TaskRef) => unsent<Input>(`input ${id} ${activity ?? ''}`)
+const inputOf = ({ id, activity }: TaskRef) => unsent<TaskInput>(`input ${id} ${activity ?? ''}`)
 
-export function note(task: OpenTask, input: Partial<Input>) {
+export function note(task: OpenTask, input: Partial<TaskInput>) {
   const { entered, photos, step } = Object.assign(task, input)
   inputOf(task).keep({ entered, photos, step })
 }
@@ -175,24 +148,24 @@ export function enter(task: Task, values: Row, shown: Row = task.record) {
 export const forgetEntries = (task: TaskRef) => inputOf(task).forget()
 
 /** Gives the task for "去审批", with what its details have loaded. `name` is used only if no to-do row gave one. */
-export function takeUp({ source, history, ...task }: TaskRef & Pick<OpenTask, 'source' | 'history'>): OpenTask {
+export function takeUp({ reading, history, ...task }: TaskRef & Pick<OpenTask, 'reading' | 'history'>): OpenTask {
   if (current?.id !== task.id) {
     const row = listed?.id === task.id ? listed : task
     current = reactive<OpenTask>({
       ...row,
-      source,
+      reading,
       photos: {},
       ...inputOf(row).read(),
     })
   }
   current.history ??= history
-  return Object.assign(current, { source: markRaw(source), barred: undefined })
+  return Object.assign(current, { reading: markRaw(reading), barred: undefined })
 }
 
 /** Opens the approval screen. What the handler entered at an earlier visit is shown there again. */
 export async function openApproval(screen: Screen, task: OpenTask, payload: TaskCenterToken) {
   if (screen.closed) return
-  Object.assign(task, { payload, record: heldBy(task), next: [], operationType: '' })
+  Object.assign(task, { payload, record: task.reading.held(), showsOld: false, next: [], operationType: '' })
   await screen.open('pageJ/Task/todo', { entityID: payload.filseId, taskID: payload.taskid })
 }
 

@@ -1,6 +1,6 @@
 import type { Described } from '@/server/entered'
 import { withoutColon } from '@/ui/label'
-import type { ShownText } from '@/workflow/handover'
+import type { ShownText } from '@/workflow/reading'
 import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'
 import { allPieces } from '../family'
 import type { Cell, Env, Label, Row } from '../types'

@@ -5,7 +5,8 @@ import { unlessArrived } from '@/server/unsent'
 import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Overlay } from '@/workflow/approval/overlay'
-import { openApproval, takeUp, type OpenTask, type Source } from '@/workflow/handover'
+import { openApproval, takeUp, type OpenTask } from '@/workflow/handover'
+import { readingOf, type Reading } from '@/workflow/reading'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Row } from '../types'
@@ -21,19 +22,17 @@ const guard = () => import('@/workflow/approval/guard')
 /** The "去审批" button, which leads from a record's details to the approval of its task. */
 export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: ReturnType<typeof useDetails>) {
   const screen = useScreen()
-  const { id, record, history, reader, texts } = reads
+  const { id, record, history, reader } = reads
   const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
   const busy = ref(false)
   let task: OpenTask | undefined
-  let source: Source
+  let reading: Reading
   let failedBefore = false
   let presses = 0
 
   const conditionOf = (read: Row) => details.task?.condition?.(reads.withFurther(read)) ?? read
 
-  // The loaded record is copied at once, since some details let the handler edit it in place.
-  const noteRead = (read: Row = {}) =>
-    (source = { read: reads.fetchRecord, seen: JSON.parse(JSON.stringify(read)), texts, condition: conditionOf })
+  const noteRead = (read: Row = {}) => (reading = readingOf({ ...reads.source, condition: conditionOf }, read))
   if (env.query.todo) {
     watch(() => record.value, noteRead, { flush: 'sync' })
     onBeforeUnmount(keepWhileHidden(env))
@@ -48,13 +47,13 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
 
   /** If nobody has changed a record that the handler edits, it stays, and only counts as read again. */
   async function readAgain() {
-    const before = source
+    const before = reading
     await reads.read()
-    if (source === before && !record.waiting && !record.problem) noteRead(editedOf(env)?.read ?? record.value)
+    if (reading === before && !record.waiting && !record.problem) noteRead(editedOf(env)?.read ?? record.value)
   }
 
   // Reloads on return if the approval screen has saved the record, or found that it changed.
-  onShow(() => task?.source === source && source?.outdated && readAgain())
+  onShow(() => task?.reading === reading && (reading?.hasChanged() || task?.barred) && readAgain())
 
   /**
    * Gives the saved record. A save that fails again and again must not keep the handler from sending the record back, so
@@ -100,11 +99,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     let saved: Row | undefined
     const saveIt: SaveForTask = async (send) => !!(saved = await save(task, send, isOver))
     const barrier = await beforeApprove?.(read, saveIt, env)
-    if (barrier) {
-      task.barred = barrier
-      // Somebody else may have filled in what is missing.
-      source.outdated = true
-    }
+    if (barrier) task.barred = barrier
     if (isOver()) return
     const decided = saved ?? read
     const question = nextStepQuestion(definition!, decided, id, env)
@@ -117,20 +112,20 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     busy.value = true
     const mine = ++presses
     const isOver = () => mine !== presses || screen.closed
-    const before = source
+    const before = reading
     // The details wait for the end of an input before they take over what was read.
     ;(document.activeElement as HTMLElement | null)?.blur()
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read, { mask: !editedOf(env) })
       if (isOver() || !(await reads.shownWhole()) || isOver()) return
-      if (source !== before && (await guard()).saysOtherwise(source.seen, before))
+      if (reading !== before && (await guard()).saysOtherwise(reading.held(), before))
         return toast('记录已更新，请查看后再审批')
       const name = labelOf(details.task!.taskname, record.value!, env)
-      task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, source })
+      task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, reading })
       await handOver(task, record.value!, isOver)
     } catch (error) {
       const { leaveIfOver, LookAgain } = await guard()
-      if (source.outdated) void readAgain()
+      if (reading.hasChanged()) void readAgain()
       if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
       if (mine === presses) busy.value = false

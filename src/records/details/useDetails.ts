@@ -5,11 +5,13 @@ import { lookup, useAskedLater } from '@/server/asked'
 import { quietly, Refusal, report } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
+import { upToDate } from '@/server/saved'
 import { toast } from '@/ui/feedback'
 import type { Besides } from '@/ui/missing'
 import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
 import type { AskedEnv } from '../env'
+import { stateMember } from '../family'
 import type { Env, Family, Row } from '../types'
 import { editedOf, staysWith } from './edited'
 import { textsOf } from './texts'
@@ -27,8 +29,9 @@ async function untilTyped() {
 }
 
 /** Loads everything that details show. Each request can fail and be retried by itself. */
-export function useDetails({ key, details: definition }: Family, env: AskedEnv) {
-  const details = definition!
+export function useDetails(family: Family, env: AskedEnv) {
+  const { key } = family
+  const details = family.details!
   const { query } = env
   const handed = details.handed ? unpack<Row>(query[details.handed]) : undefined
   const id: string = query[details.id ?? 'entityID'] ?? handed?.[key] ?? ''
@@ -40,7 +43,8 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   /** Details that have no way to load a record show empty lines. */
   const readable = !!handed || !!details.read || (!!id && !!details.load)
 
-  const fetchRecord = async (): Promise<Row> =>
+  const subject = `${key} ${id}`
+  const load = async (): Promise<Row> =>
     handed ?? details.read?.(id, query) ?? details.load!(details.request?.(id, query) ?? { [key]: id })
 
   let reading: Promise<Row>
@@ -49,9 +53,9 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
 
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
-    reading = fetchRecord().then((read) => {
+    reading = load().then((read) => {
       if (!isRecord(read)) throw new Refusal('记录不存在或已被删除')
-      return read
+      return upToDate(subject, read)
     })
     void readChanges.again()
     const read = await reading
@@ -159,7 +163,7 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
   return {
     shownWhole,
     reader,
-    texts,
+    source: { subject, load, texts, state: stateMember(family) },
     besides,
     id,
     record,
@@ -170,6 +174,5 @@ export function useDetails({ key, details: definition }: Family, env: AskedEnv) 
     changes,
     turn,
     read,
-    fetchRecord,
   }
 }

@@ -4,6 +4,7 @@ import { registerEverything } from '@/areas'
 import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
+import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, NoAnswer, NotSent } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
@@ -11,6 +12,7 @@ import { post } from '@/server/request'
 import { answered, confirmed } from '@/ui/confirmed'
 import { notice } from '@/ui/feedback'
 import { beginTask, endTask, enter, hasEnded, openApproval, takeUp, taskOf, type Task } from '../handover'
+import { readingOf } from '../reading'
 import { refOf, type TodoTask } from '../todo/rows'
 import { idsOf } from '../uploads'
 import { conclude } from './aftermath'
@@ -75,7 +77,12 @@ function begin(
   activity?: string,
 ): Task {
   beginTask({ id: 'T1', name: 'row name', recordId: 'E1', activity })
-  const task = takeUp({ id: 'T1', name: '', recordId: 'E1', source: { seen: record, read: async () => record } })
+  const task = takeUp({
+    id: 'T1',
+    name: '',
+    recordId: 'E1',
+    reading: readingOf({ subject: uuid(), load: async () => record }, record),
+  })
   void openApproval(screen, task, {
     clientid: '',
     companyid: 'ALL',
@@ -324,8 +331,8 @@ test.each<
   vi.mocked(answered).mockResolvedValue(answer)
   const record = { id: 'E1', text: '正常', cost: 0, reads: 1 }
   const task = begin('Merged', record)
-  task.source.texts = ({ text }) => [['内容', text]]
-  task.source.read = async () => ({ ...record, ...changes })
+  task.reading.texts = ({ text }) => [['内容', text]]
+  task.reading.load = async () => ({ ...record, ...changes })
   const { values, ...rest } = given
   if (values) enter(task, values)
   const decision = send(Object.assign(task, rest), approve(task, '同意', step))
@@ -338,15 +345,15 @@ test.each<
 test('whoever only decides is told of changed texts too, but not that they can’t be read', async () => {
   const record = { id: 'E1', text: '正常' }
   const task = begin('DesignConcept', record)
-  task.source.texts = ({ text }) => [['内容', text]]
-  task.source.read = () => Promise.reject(new NotSent('无网络'))
+  task.reading.texts = ({ text }) => [['内容', text]]
+  task.reading.load = () => Promise.reject(new NotSent('无网络'))
   await send(task, approve(task, '同意', step))
-  task.source.read = () => new Promise(() => {})
+  task.reading.load = () => new Promise(() => {})
   const unread = send(task, sendBack(task, '请补充', step, '[laststep]', 0))
   await vi.advanceTimersByTimeAsync(10_000)
   await unread
   expect(asked()).toEqual([])
-  task.source.read = async () => ({ id: 'E1', text: '停工' })
+  task.reading.load = async () => ({ id: 'E1', text: '停工' })
   await expect(send(task, sendBack(task, '请补充', step, '[laststep]', 0))).rejects.toThrow(Cancelled)
   expect(asked()).toEqual([expect.stringContaining('内容：现在是“停工”')])
 })
@@ -356,8 +363,8 @@ test('after a refused decision, what others change is news, but not what the ser
   const save = async (record: Body) => (stored = { ...record, total: 9 })
   registerApproval('Refused', async () => ({ default: { save } }))
   const task = begin('Refused', stored)
-  task.source.read = async () => stored
-  task.source.texts = ({ text, total }) => [
+  task.reading.load = async () => stored
+  task.reading.texts = ({ text, total }) => [
     ['内容', text],
     ['合计', total],
   ]
@@ -372,8 +379,8 @@ test('after a refused decision, what others change is news, but not what the ser
 test('a text that is another at every reading is told once', async () => {
   let visits = 0
   const task = begin('DesignConcept', { visits })
-  task.source.read = async () => ({ visits: ++visits })
-  task.source.texts = (record) => [['阅读量', `${record.visits}`]]
+  task.reading.load = async () => ({ visits: ++visits })
+  task.reading.texts = (record) => [['阅读量', `${record.visits}`]]
   vi.mocked(confirmed).mockResolvedValue(true)
   await send(task, approve(task, '同意', step))
   expect(confirmed).toHaveBeenCalledTimes(1)
@@ -391,7 +398,7 @@ test.each(['流程繁忙', ''])(
     const templatecode = `Corrected${refusal}`
     registerApproval(templatecode, async () => ({ default: { names: { cost: '费用' }, save } }))
     const task = begin(templatecode, stored)
-    task.source.read = async () => stored
+    task.reading.load = async () => stored
     answers.submitFlow = `!${refusal}`
     for (const cost of ['900', '910', '920']) {
       enter(task, { cost })
@@ -400,10 +407,7 @@ test.each(['流程繁忙', ''])(
     expect([stored.cost, vi.mocked(answered).mock.calls]).toEqual(['920', []])
     stored = { ...stored, cost: 800 }
     await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
-    expect(answered).toHaveBeenCalledWith(
-      expect.objectContaining({ message: expect.stringContaining('“800”') }),
-      screen,
-    )
+    expect(asked()).toEqual([expect.stringContaining('“800”')])
   },
 )
 
@@ -413,8 +417,8 @@ test('what others may have added to is read again after each question', async ()
   const renew = async () => ({ photos })
   registerApproval('Joined', async () => ({ default: { renew, save: (record) => post('/save')(record) } }))
   const task = begin('Joined', { id: 'E1', text: '正常' })
-  task.source.texts = ({ text }) => [['内容', text]]
-  task.source.read = async () => ({ id: 'E1', text: '停工' })
+  task.reading.texts = ({ text }) => [['内容', text]]
+  task.reading.load = async () => ({ id: 'E1', text: '停工' })
   await send(task, approve(task, '同意', step))
   expect(bodyOf('save')).toEqual({ id: 'E1', text: '停工', photos: 'a,b' })
 })
@@ -703,7 +707,7 @@ test('what a colleague has changed stays after a refused decision, and he who gi
     default: { names: { cost: '费用', note: '说明' }, save: async (record: Body) => void (stored = { ...record }) },
   }))
   const task = begin('Shared', stored)
-  task.source.read = async () => structuredClone(stored)
+  task.reading.load = async () => structuredClone(stored)
   enter(task, { cost: 2, note: '原' })
   vi.mocked(confirmed).mockResolvedValue(true)
   answers.submitFlow = '!流程繁忙'

@@ -15,7 +15,7 @@ import { whileLoading } from '@/ui/feedback'
 import { barrierOf, isConsulted, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, readSaved, TaskOver, write } from './guard'
+import { clearToWrite, noticeEnd, readBack, TaskOver } from './guard'
 import { conditionWith, overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos, untilTakenBack } from './photos'
@@ -146,14 +146,13 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 async function savePart(task: Task, part: ApprovalPart, record: Row, lists: string) {
   const { entered, photos } = task
   const sending = { ...entered?.mine }
-  task.source.outdated = true
   note(task, {
     entered: entered && { ...entered, sent: [...entered.sent, sending] },
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
   })
-  await write(task, record, (whole) => part.save!(whole, task)).catch(
-    unlessArrived(() => note(task, { entered, photos })),
-  )
+  await task.reading
+    .save(record, (whole) => part.save!(whole, task))
+    .catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
   if (task.entered) note(task, { entered: { ...task.entered, read: { ...task.entered.read, ...sending } } })
 }
@@ -189,7 +188,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const saved = part && JSON.stringify([renewed, task.photos.removed])
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
   const isSaved = unansweredOf(task.id).some((each) => each.saved === saved) && alike(found.stored, found.record)
-  if (approved && (part || task.source.changed)) body.condition = conditionWith(task, record)
+  if (approved && (part || task.showsOld)) body.condition = conditionWith(task, record)
   const { id, name, recordId, activity, sentAt, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -203,14 +202,18 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     saved,
     before: { history, consulting },
   }
+  let mayBeSaved = false
   const deliverAll = async () => {
-    if (part && !isSaved) await savePart(task, part, record, lists)
+    if (part && !isSaved) {
+      mayBeSaved = true
+      await savePart(task, part, record, lists).catch(unlessArrived(() => (mayBeSaved = false)))
+    }
     return deliver(attempt, decision)
   }
   try {
     return await screen.write(() => whileLoading('提交中...', deliverAll))
   } catch (error) {
-    if (task.source.written) void readSaved(task)
+    if (mayBeSaved) void readBack(task, screen, concern.overlay)
     // The server may have refused because an earlier try has arrived in the meantime.
     if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
     throw error

@@ -3,9 +3,10 @@ import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { endTask, heldBy, noteSeen, type OpenTask, type Source } from '../handover'
+import { endTask, type OpenTask } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
+import type { Reading } from '../reading'
 import { findArrived, userVouchesFor } from './leftovers'
 import { changedSince, newsIn, type Overlay } from './overlay'
 import { isListed, lookAt, seemingDecided, type Sight } from './standing'
@@ -67,14 +68,10 @@ export async function noticeEnd(task: OpenTask) {
   if (sight) await judge(task, sight)
 }
 
-/** A record's flow state stands in a field that ends in "State", and 7 means approved. */
-const approvedSince = (before: Row, now: Row) =>
-  Object.keys(now).some((key) => key.endsWith('State') && now[key] == 7 && before[key] != 7)
-
 const questions = {
   doubted: '上次提交后没有收到服务器的答复，无法确认是否已经生效。再次提交可能重复办理，或覆盖已审批的内容。',
   unknown: '无法确认该任务是否仍待您办理。如果它已被办理，继续提交可能覆盖已审批的内容。',
-  unread: '无法读取这条记录的最新内容。如果它已被他人修改，继续提交会覆盖这些修改。',
+  unreadable: '无法读取这条记录的最新内容。如果它已被他人修改，继续提交会覆盖这些修改。',
 }
 type Question = keyof typeof questions
 
@@ -88,11 +85,7 @@ async function goOnAfter(news: string[], screen: Screen) {
   if (!(await confirmed({ ...changedSince(news), ...buttons }, screen))) throw new LookAgain()
 }
 
-/** Loads the task's record again. An empty response gives undefined, so that it is never saved as the record. */
-async function readRecord({ source }: OpenTask) {
-  const record = await source.read().catch(unlessFailed)
-  return Object.values(record ?? {}).some((value) => value !== null) ? record : undefined
-}
+const isApproved = (record: Row, { state }: Reading) => !!state && record[state] == 7
 
 /** What a decision or a save needs to know of the task's record. */
 interface Concern {
@@ -110,25 +103,22 @@ interface Concern {
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
   Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 10_000)))])
 
-async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
-  const { source } = task
+async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern, screen: Screen) {
+  const { reading } = task
   const renewing = renew?.()
   const looking = lookAt(task, task.history)
-  const reading = overlay || vouches ? readRecord(task) : undefined
-  const [sight, record] = await Promise.all([
-    looking,
-    overlay || !reading ? reading : soon(reading, looking),
-    renewing?.catch(() => {}),
-  ])
-  if (overlay && record && approvedSince(source.seen, record)) sight.standing = seemingDecided(sight.listed)
+  const asking = overlay ? reading.ask(screen) : vouches ? soon(reading.ask(), looking) : undefined
+  const [sight, answer] = await Promise.all([looking, asking, renewing?.catch(() => {})])
+  const record = answer ? reading.heldIn(answer) : reading.held()
+  if (overlay && isApproved(record, reading) && !isApproved(reading.held(), reading))
+    sight.standing = seemingDecided(sight.listed)
   const doubts: (Question | false)[] = [
     (await judge(task, sight)) ? 'doubted' : sight.standing === 'unknown' && 'unknown',
-    !!overlay && !record && 'unread',
+    !!overlay && !answer && 'unreadable',
   ]
-  if (record && source.written) noteSeen(source, record)
-  const news = record && vouches ? newsIn(record, source, overlay) : []
+  const news = answer && vouches ? newsIn(answer, reading, overlay) : []
   // If it has failed, that is said after the checks, which may already have ended the task.
-  return { history: sight.history, record: record ?? heldBy(task), renewing, doubts, news }
+  return { history: sight.history, answer, record, renewing, doubts, news }
 }
 
 /**
@@ -137,14 +127,17 @@ async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
  */
 export async function clearToWrite(task: OpenTask, concern: Concern, waiting: string, screen: Screen) {
   const { overlay, isOver } = concern
+  const { reading } = task
   const accepted = new Set<Question>()
   const told = new Set<string>()
   const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern), {
-      mask: !isOver,
-    })
+    const { answer, record, doubts, news, ...rest } = await whileLoading(
+      waiting,
+      () => inspect(task, concern, screen),
+      { mask: !isOver },
+    )
     if (isOver?.()) throw new Cancelled()
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (question) {
@@ -154,7 +147,8 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
     }
     // A text that is another at every reading, such as a counter, would be asked about for ever.
     if (news.some((line) => !told.has(nameIn(line)))) {
-      task.source.outdated = task.source.changed = true
+      reading.take(answer!)
+      task.showsOld = true
       await goOnAfter(news, screen)
       news.forEach((line) => told.add(nameIn(line)))
     } else {
@@ -163,15 +157,14 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       const { record: fields, clashes } = merge(entered, now, overlay.shape)
       if (!clashes.length) return { ...rest, record: overlay.saved(fields, record), stored: record }
       const winner = await winnerIn(entered, now, overlay, screen)
+      if (answer) reading.take(answer)
       overlay.take(renewed(entered, now, overlay.shape, winner ?? 'mine'))
-      task.source.outdated = true
       // What is sent then isn't what his screen shows.
       if (winner === 'theirs') {
         toast('已采用他人的修改，请核对后再继续')
         throw new LookAgain()
       }
     }
-    noteSeen(task.source, record)
   }
   throw new Cancelled()
 }
@@ -185,34 +178,23 @@ export async function saveForTask(
   isOver: () => boolean,
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
-  // The details then show what the server has made of it.
-  task.source.outdated = true
-  await screen.write(() => whileLoading('保存中...', () => write(task, record, save)))
-  void readSaved(task)
+  await screen.write(() => whileLoading('保存中...', () => task.reading.save(record, save)))
+  void readBack(task, screen)
   return record
 }
 
 /** Whether a record that was loaded again doesn't say any more what the user has read of it. */
-export const saysOtherwise = (record: Row, before: Source) => !before.written && newsIn(record, before).length > 0
+export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, before).length > 0
 
 /**
- * Reads a saved record at once, if no decision follows at once: what others change from now on is news. If that fails, any
- * difference may be theirs.
+ * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change from
+ * now on is. That goes for what he has entered, too.
  */
-export async function readSaved(task: OpenTask) {
-  const { source } = task
-  const { seen } = source
-  const saved = await readRecord(task)
-  if (!source.written || source.seen !== seen) return
-  if (saved) noteSeen(source, saved)
-  else Object.assign(source, { written: false, unread: true })
-}
-
-/** Saves, and first notes that the record may now differ by the user's own doing, even if the response is lost. */
-export async function write(task: OpenTask, record: Row, save: (record: Row) => Promise<unknown>) {
-  const { source } = task
-  const seen = JSON.parse(JSON.stringify(record))
-  Object.assign(source, { seen, held: heldBy(task), written: true })
-  await save(record)
-  source.held = seen
+export async function readBack({ reading }: OpenTask, screen: Screen, overlay?: Overlay) {
+  const answer = await reading.ask(screen)
+  if (!answer) return
+  reading.take(answer)
+  if (!overlay) return
+  const { entered, now } = overlay.on(reading.held())
+  overlay.take(renewed(entered, now, overlay.shape))
 }

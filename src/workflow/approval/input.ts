@@ -4,7 +4,7 @@ import type { Upload } from '../uploads'
 import { decisionNames, isConsultation, type Attempt, type DecisionKind } from './attempts'
 import type { TaskRef } from './standing'
 
-interface Input {
+interface DecisionInput {
   opinion: string
   upload: Upload
 }
@@ -15,7 +15,11 @@ const subjectOf = (kind: string, { id, activity }: TaskRef) =>
 
 /** What is entered for a decision, with the `choices` of its own screen. It is kept until the task is decided. */
 export const useInput = <Choices extends object>(task: TaskRef, kind: DecisionKind, choices: Choices) =>
-  useUnsent<Input & Choices>(subjectOf(kind, task), { opinion: '', upload: { relationID: '', files: [] }, ...choices })
+  useUnsent<DecisionInput & Choices>(subjectOf(kind, task), {
+    opinion: '',
+    upload: { relationID: '', files: [] },
+    ...choices,
+  })
 
 /** Called once the server has accepted a decision. A consultation leaves the task open, with all other input. */
 export function forgetInput({ kind, task }: Attempt) {

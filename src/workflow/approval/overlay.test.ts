@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
-import type { ShownText } from '../handover'
+import { readingOf, type ShownText } from '../reading'
 import { newsIn } from './overlay'
 
+const load = async () => ({})
 const plan = (...texts: string[]) => texts.map((text): ShownText => ['支付条款', text])
 
 test.each<[string, ShownText[], ShownText[], string]>([
@@ -12,20 +13,16 @@ test.each<[string, ShownText[], ShownText[], string]>([
   ['an empty line that is shown no more', [['备注：', '']], [], ''],
   ['a line without a name', [['', '质量：90']], [['', '质量：60']], '现在是“质量：60”'],
 ])('%s', (_, before, now, news) => {
-  const source = {
-    read: async () => ({}),
-    seen: { before },
-    texts: (record: object): ShownText[] => Object.values(record)[0],
-  }
-  expect(newsIn({ now }, source).join()).toBe(news)
+  const texts = ({ lines }: Record<string, any>) => lines
+  expect(newsIn({ lines: now }, readingOf({ subject: '', load, texts }, { lines: before })).join()).toBe(news)
 })
 
 test('a list that comes in another order is no news, even if only its first row is shown', () => {
   const [first, second] = [{ pName: '一期' }, { pName: '二期' }]
   const texts = ({ projects }: Record<string, any>): ShownText[] => [['项目', projects[0].pName]]
-  const source = { read: async () => ({}), seen: { projects: [first, second] }, texts }
-  expect(newsIn({ projects: [second, first] }, source)).toEqual([])
-  expect(newsIn({ projects: [second] }, source)).toEqual(['项目：现在是“二期”'])
+  const reading = readingOf({ subject: '', load, texts }, { projects: [first, second] })
+  expect(newsIn({ projects: [second, first] }, reading)).toEqual([])
+  expect(newsIn({ projects: [second] }, reading)).toEqual(['项目：现在是“二期”'])
 })
 
 test('the form that a server gives to what somebody has sent is no news to him', () => {
@@ -34,7 +31,7 @@ test('the form that a server gives to what somebody has sent is no news to him',
     ['日期', day],
   ]
   const seen = { cost: '860.50', day: '2026-12-15 22:45:10' }
-  const source = { read: async () => ({}), seen, texts, unread: true }
-  expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, source)).toEqual([])
-  expect(newsIn({ ...seen, cost: 900 }, source)).toEqual(['费用：现在是“900”'])
+  const reading = readingOf({ subject: '', load, texts }, seen)
+  expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, reading)).toEqual([])
+  expect(newsIn({ ...seen, cost: 900 }, reading)).toEqual(['费用：现在是“900”'])
 })

@@ -1,9 +1,9 @@
 import type { Screen } from '@/navigation'
-import { madeOf } from '@/server/alike'
 import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
-import { Cancelled, unlessFailed } from '@/server/errors'
+import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
-import { note, noteSeen, type ShownText, type Source, type Task } from '../handover'
+import { note, type Task } from '../handover'
+import type { Reading, ShownText } from '../reading'
 import type { ApprovalPart } from './parts'
 
 type Row = Record<string, any>
@@ -75,7 +75,7 @@ const changesOf = (before: Row, now: Row): Row =>
 
 /** What the flow's conditions read: the record by now, beside the data of handler and creator. */
 export function conditionWith(
-  { payload, record: before, source: { condition = (record) => record } }: Task,
+  { payload, record: before, reading: { condition = (record) => record } }: Task,
   record: Row,
 ) {
   const changes = changesOf(condition(before) as Row, condition(record) as Row)
@@ -88,18 +88,15 @@ export function conditionWith(
  * before a decision that failed.
  */
 export async function startOver(task: Task, screen: Screen): Promise<string[]> {
-  const { source } = task
-  const reading = source.read()
-  // What he has saved himself must not stay out of sight.
-  const now = await (task.entered?.sent.length ? reading : reading.catch(unlessFailed))
+  const { reading } = task
+  const answer = await reading.ask(screen)
   if (screen.closed) throw new Cancelled()
-  const news = now && !source.written ? newsIn(now, source) : []
-  if (now) {
-    task.payload.condition = conditionWith(task, now)
-    task.record = now
-    noteSeen(source, now)
-    source.outdated ||= news.length > 0
-  }
+  // What he has saved himself must not stay out of sight.
+  if (!answer && task.entered?.sent.length) throw new Refusal('无法读取这条记录的最新内容')
+  const news = answer ? newsIn(answer, reading) : []
+  if (answer) reading.take(answer)
+  task.payload.condition = conditionWith(task, reading.held())
+  task.record = reading.held()
   const { relationID, ids, own } = task.photos
   const others = ids?.filter((id) => !own?.some((photo) => photo.id === id))
   note(task, { entered: undefined, photos: own ? { relationID, ids: others, own, removed: own } : {} })
@@ -107,12 +104,12 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
 }
 
 /** Everything that the user sees of a record, on its details and in the fields. */
-function textsOn(record: Row, source: Source, overlay?: Overlay): ShownText[] {
-  if (!overlay) return source.texts?.(record) ?? []
+function textsOn(record: Row, reading: Reading, overlay?: Overlay): ShownText[] {
+  if (!overlay) return reading.texts?.(record) ?? []
   const { entered, now } = overlay.on(record)
   const saved = overlay.saved(merge(entered, now, overlay.shape).record, record)
   const fields = overlay.on(saved).now
-  const texts = source.texts?.(saved) ?? []
+  const texts = reading.texts?.(saved) ?? []
   const isShown = (name: string) => texts.some(([label]) => label.startsWith(name))
   const named = Object.entries(overlay.names ?? {}).filter(([, name]) => !isShown(name))
   return [...texts, ...named.map(([key, name]): ShownText => [name, fields[key] ?? ''])]
@@ -129,30 +126,15 @@ function beyond(texts: ShownText[], others: ShownText[]): ShownText[] {
   })
 }
 
-const rowsIn = (list: unknown) =>
-  Array.isArray(list) && String(list.map((row) => JSON.stringify(row, (_, value) => value ?? '')).sort())
-
-/** The record with its lists in their earlier order, if that is all that differs: a server may give them in any. */
-const inOrderOf = (before: Row, record: Row): Row =>
-  Object.fromEntries(
-    Object.entries(record).map(([key, value]) => [
-      key,
-      Array.isArray(value) && rowsIn(value) === rowsIn(before[key]) ? before[key] : value,
-    ]),
-  )
-
-/** The record with those values as they were sent that the server may have made of them. */
-const inFormOf = (sent: Row, record: Row): Row =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, madeOf(value, sent[key]) ? sent[key] : value]))
-
 /**
  * The lines in which a record doesn't say any more what the user has read. What isn't shown, such as a time stamp, would
  * only alarm whoever works alone.
  */
-export function newsIn(record: Row, source: Source, overlay?: Overlay): string[] {
-  const before = textsOn(source.seen, source, overlay)
-  const sorted = inOrderOf(source.seen, record)
-  const now = textsOn(source.unread ? inFormOf(source.seen, sorted) : sorted, source, overlay)
+export function newsIn(answer: Row, reading: Reading, overlay?: Overlay): string[] {
+  const [before, now] = [reading.held(), reading.heldIn(answer)].map((record) => textsOn(record, reading, overlay)) as [
+    ShownText[],
+    ShownText[],
+  ]
   const [added, gone] = [beyond(now, before), beyond(before, now)]
   const countOf = (label: string, texts: ShownText[]) => texts.filter((text) => text[0] === label).length
   const removed = gone.filter(([label, text]) => text && countOf(label, gone) > countOf(label, added))

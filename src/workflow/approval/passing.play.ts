@@ -4,6 +4,7 @@ import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
 import { screenKey } from '@/navigation/screen'
 import { store } from '@/phone/store'
+import { uuid } from '@/phone/uuid'
 import * as flow from '@/server/api/flow'
 import { taskList } from '@/server/api/todo'
 import { connection, troublesIn, type Fate } from '@/server/entered.connection'
@@ -11,6 +12,7 @@ import { difference, isSame, standing, text, type Person, type Seen } from '@/se
 import { Cancelled, Failure } from '@/server/errors'
 import { answered, confirmed, tell } from '@/ui/confirmed'
 import { beginTask, enter, openApproval, setTaskAside, takeUp, taskOf } from '../handover'
+import { readingOf } from '../reading'
 import { idsOf, type Upload } from '../uploads'
 import { approve, consult, decide, objection, type Decision } from './decisions'
 import { partsOf, registerApproval } from './parts'
@@ -32,8 +34,20 @@ const seen = ({ cost, note }: Row, photos: string[]): Seen => [
 
 const isField = ([place]: Seen[number]) => !place.startsWith('照片')
 
+/** In what a platform's answers differ from what it holds. */
+export interface Ways {
+  /** It answers from a copy of its database, which learns of a change a moment later. */
+  isLate: boolean
+  /** Every other answer leaves these members of the record out. */
+  missing: 'nothing' | 'total' | 'note' | 'photos'
+  /** The record names the state of its contract, and how often it was read. */
+  isTalkative: boolean
+}
+
+const lateBy = 1500
+
 /** A platform with one repair, and the task in which its handler enters what it has cost. */
-function platform() {
+function platform({ isLate, missing, isTalkative }: Ways) {
   const network = connection()
   const inColumns = ({ cost, note, ...rest }: Row): Row => ({
     ...rest,
@@ -43,14 +57,31 @@ function platform() {
   let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1 })
   /** Photos are listed as soon as they are uploaded. A save drops those that it doesn't name. */
   let files = ['P0']
+  /** As the copy still holds them. */
+  let former = { record, files, until: 0 }
+  const keepCopy = () => {
+    if (isLate && Date.now() >= former.until) former = { record, files, until: 0 }
+    if (isLate) former.until = Date.now() + lateBy
+  }
+  const copy = () => (Date.now() < former.until ? former : { record, files })
+  let answers = 0
+  function answer(): Row {
+    const { [missing]: _, ...rest } = copy().record
+    const further = isTalkative && answers ? { contractState: 7, reads: answers } : {}
+    return { ...(++answers % 2 ? copy().record : rest), ...further }
+  }
   const server = {
     network,
     seen: () => seen(record, files),
     total: () => record.total,
-    read: async () => network.read(record),
-    listed: async () => network.read(files.map(photo)),
-    upload: (id: string) => void files.push(id),
+    read: async () => network.read(answer()),
+    listed: async () => network.read(copy().files.map(photo)),
+    upload(id: string) {
+      keepCopy()
+      files = [...files, id]
+    },
     save({ photoIds, ...sent }: Row) {
+      keepCopy()
       record = { ...record, ...inColumns(sent) }
       if (photoIds !== undefined) files = files.filter((id) => photoIds.split(',').includes(id))
     },
@@ -79,15 +110,18 @@ registerApproval('Repair', async () => ({
 }))
 
 /** A handler enters something on the phone and passes his task. Another may change the record on a computer. */
-export async function begin(together: boolean) {
+export async function begin({ together, ...ways }: Ways & { together: boolean }) {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const wait = (ms: number) => vi.setSystemTime(Date.now() + ms)
+  const subject = uuid()
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
     setItem: (key: string, text: string) => kept.set(key, text),
   })
   store.set('username', '张三')
-  server = platform()
-  const story: string[] = []
+  server = platform(ways)
+  const story = [`The platform answers in its way: ${JSON.stringify(ways)}`]
   const faults: string[] = []
   const history: Row[] = [{ tpUserName: '李四', tpResult: '同意', tpDotime: '2026-01-01 08:00:00', tpExplain: '' }]
   let serial = 10
@@ -113,7 +147,7 @@ export async function begin(together: boolean) {
     on: () => () => {},
     open: async () => {},
     back: (depth: number) => (closed = depth),
-    pause: async () => {},
+    pause: async (ms: number) => void wait(ms),
     write: (send: () => unknown) => send(),
   } as unknown as Screen
 
@@ -163,9 +197,9 @@ export async function begin(together: boolean) {
     beginTask(ref)
     const record = await server.read()
     const texts = ({ total }: Row): [string, string][] => [['合计', text(total)]]
-    const source = { read: server.read, seen: record, texts }
+    const reading = readingOf({ subject, load: server.read, texts, state: 'state' }, record)
     const payload = { filseId: 'E1', taskid: id, templatecode: 'Repair', condition: JSON.stringify(record) } as any
-    await openApproval(screen, takeUp({ ...ref, source, history: history.slice() as any }), payload)
+    await openApproval(screen, takeUp({ ...ref, reading, history: history.slice() as any }), payload)
     Object.assign(taskOf(id), { step, operationType })
     for (const part of await partsOf('Repair')) resume(part, taskOf(id))
   }
@@ -173,8 +207,8 @@ export async function begin(together: boolean) {
   /** He goes back to the details, which can't be read again. */
   async function reopen() {
     story.push('phone: opens the approval again')
-    const { source, payload, step, operationType } = task()
-    await openApproval(screen, takeUp({ ...refOf('T1'), source }), payload)
+    const { reading, payload, step, operationType } = task()
+    await openApproval(screen, takeUp({ ...refOf('T1'), reading }), payload)
     Object.assign(task(), { step, operationType })
     for (const part of await partsOf('Repair')) resume(part, task())
   }
@@ -218,7 +252,7 @@ export async function begin(together: boolean) {
     }
     Object.assign(server.network, { fates: [], isUp: true })
     // He was led back to the details or to the list, or is as soon as he leaves this screen.
-    if ((closed || task().source.changed) && !isPassed) await open()
+    if ((closed || task().showsOld) && !isPassed) await open()
   }
 
   return {

@@ -4,7 +4,6 @@ import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, Failure, NoAnswer, Refusal, unlessFailed } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
-import { merge } from '@/server/entered'
 import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { enter, note, type Task, type TaskPhotos } from '../handover'
@@ -75,22 +74,18 @@ export async function photoIdsNow(task: Task, relation: string | null, stored?: 
  */
 async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) {
   if (!removed.length) return
-  const { source, payload } = task
+  const { reading, payload } = task
   const { ids, unlisted } = task.photos
   const listed = (photos: RecordPhotos, record: Row) =>
     photosNow({ photos: { ids, removed, unlisted } }, photos.relation(record))
 
   async function save(photos: RecordPhotos) {
-    const before = (await source.read()) ?? {}
-    // An empty answer has no such photos, so it is never saved as the record.
-    const now = await listed(photos, before)
-    if (!now.removed.length) return
-    source.outdated = true
-    await photos.save(before, now)
-    // What the save has changed is no news to the handler, unlike what others have changed.
-    const after = await source.read().catch(unlessFailed)
-    if (after && photos.relation(after) === now.relationID)
-      Object.assign(source, { seen: merge({ read: before, mine: after }, source.seen).record, held: after })
+    const answer = await reading.ask(screen)
+    if (!answer) throw new Refusal('无法读取这条记录的最新内容')
+    const record = reading.heldIn(answer)
+    const now = await listed(photos, record)
+    // Nothing else changes for him. What others have changed is still news.
+    if (now.removed.length) await reading.save(reading.held(), () => photos.save(record, now))
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {

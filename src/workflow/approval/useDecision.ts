@@ -29,7 +29,7 @@ export function useDecision<Choices extends object = object>(task: Task, kind: D
   let taken = false
   // The screens below would show a task that is decided as open, or a record as it was before others have changed it.
   onBack(() => {
-    const depth = taken ? toList : task.source.changed ? toDetails : 0
+    const depth = taken ? toList : task.showsOld ? toDetails : 0
     if (depth) screen.back(depth)
     return depth > 0
   })
