@@ -2,6 +2,7 @@ import type { Load, Screens } from '@/navigation'
 import { fieldsOf } from './form/input'
 import type { CardDefinition } from './cards/definition'
 import type { Piece } from './details/definition'
+import { flowState } from './formats'
 import type { ListDefinition } from './list/definition'
 import type { Family, RowAction, Target } from './types'
 import { detailsView, listView } from './views'
@@ -18,6 +19,14 @@ export const listFile = ({ list }: Family) => list?.file ?? 'index'
 /** The lists of a family's list screen: one, or one for each tab. */
 export const listsOf = ({ list }: Family): ListDefinition[] =>
   list ? (list.tabs?.map(([, differences]) => ({ ...list, ...differences })) ?? [list]) : []
+
+/** The member that holds the state of a record's flow, as its lists show it. Its details may name other records' states too. */
+export function stateMember(family: Family): string | undefined {
+  const lists = listsOf(family)
+  const lines = lists.flatMap((list) => list.lines).filter(([, , format]) => format === flowState)
+  const shown = [...lists.map(({ state }) => state), ...lines.map(([, source]) => source)]
+  return shown.find((source) => typeof source === 'string')
+}
 
 /** All pieces, including those inside sections, panels and tabs. */
 export const allPieces = (pieces: Piece[] = []): Piece[] =>
