@@ -79,7 +79,7 @@ test.each<[string, Entered & { now: object }, object, paths?: string[]]>([
     },
     {
       l: [
-        { lId: 7, name: '甲', day: '2026-03-05T00:00:00' },
+        { lId: 7, name: '甲', day: '2026-03-05' },
         { lId: 8, name: '乙', day: null },
       ],
     },

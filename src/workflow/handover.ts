@@ -154,9 +154,10 @@ export function note(task: OpenTask, input: Partial<Input>) {
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
-  const { read, mine, ...rest } = task.entered ?? { read: {}, mine: {}, sent: [], open: [] }
-  const before = { ...pick(shown, Object.keys(values)), ...read }
-  note(task, { entered: { ...rest, read: before, mine: { ...mine, ...values } } })
+  const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, mine: {}, sent: [], open: [] }
+  const before = pick(shown, Object.keys(values))
+  const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
+  note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })
 }
 
 export const forgetEntries = (task: TaskRef) => inputOf(task).forget()

@@ -120,17 +120,29 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
     .map(([action, run]) => step((play) => play.press(action, [], true, true, () => isFree(play) && run(play)))),
 ]
 
+/** What others change there can't be seen. */
+const partial: Ways['details'][] = ['without lines', 'without relation']
+
+/** Nobody could change such a record, since its form would show no lines. */
+const unchangeable: string[] = ['read by a second call', 'without lines']
+
 const setting = (together: boolean) =>
   fc
     .record({
       together: fc.constant(together),
       change: fc.boolean(),
       guarded: fc.boolean(),
-      lines: fc.constantFrom<Ways['lines']>('within it, without ids', 'within it', 'read by a second call'),
+      lines: fc.constantFrom<Ways['lines']>(
+        'within it, without ids',
+        'within it',
+        'within it, with new ids at each save',
+        'read by a second call',
+      ),
       days: fc.constantFrom<Ways['days']>('texts', 'timestamps'),
+      details: fc.constantFrom<Ways['details']>('whole', 'late', 'with the contract', ...(together ? [] : partial)),
       last: action,
     })
-    .filter(({ change, lines }) => !change || lines !== 'read by a second call')
+    .filter(({ change, lines, details }) => !change || ![lines, details].some((way) => unchangeable.includes(way)))
 
 test('whoever works alone is never asked about others, and what his form showed is stored', () =>
   search(begin, setting(false), onPhone))

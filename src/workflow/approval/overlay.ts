@@ -28,12 +28,13 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
     names,
     on(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      const { read, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const { read, shown, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
       const before = { ...now, ...read }
       const entered = {
         read: before,
+        shown: { ...before, ...shown },
         mine: { ...now, ...mine },
-        sent: sent.map((values) => ({ ...before, ...values })),
+        sent: sent.map((save) => ({ ...save, record: { ...before, ...save.record } })),
         open,
       }
       return { entered, now }
@@ -44,10 +45,11 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take({ read, mine, sent, open }) {
+    take({ read, shown, mine, sent, open }) {
       const own = Object.keys(task.entered?.mine ?? {})
       const ofOwn = (fields: Row) => pick(fields, own)
-      note(task, { entered: { read: ofOwn(read), mine: ofOwn(mine), sent: sent.map(ofOwn), open } })
+      const saves = sent.map((save) => ({ ...save, record: ofOwn(save.record) }))
+      note(task, { entered: { read: ofOwn(read), shown: ofOwn(shown), mine: ofOwn(mine), sent: saves, open } })
     },
   }
 }
