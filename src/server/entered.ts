@@ -11,6 +11,8 @@ export interface Sent {
   time: number
   /** No answer has come, so nobody knows whether it has arrived. */
   lost?: boolean
+  /** When a later answer has shown that it has. */
+  seen?: number
 }
 
 /** The saves, once the last of them is answered. */
@@ -18,6 +20,8 @@ export const answeredNow = (sent: Sent[]): Sent[] => [
   ...sent.slice(0, -1),
   ...sent.slice(-1).map(({ record }) => ({ record, time: Date.now() })),
 ]
+
+const isOver = (time: number) => Date.now() - time >= lateFor
 
 /** What is known of a record on the server. */
 export interface Known {
@@ -100,7 +104,7 @@ function pastOf({ read, shown = read, sent = [] }: Known): Past {
     lost: sent.flatMap(({ lost, record }) => (lost ? record : [])).reverse(),
     earlier: saved.length ? [...earlier, shown] : [],
     isUnseen: saved.length > 0,
-    isLate: saved.length > 0 && Date.now() - saved[0]!.time < lateFor,
+    isLate: saved.length > 0 && !isOver(saved[0]!.time),
   }
 }
 
@@ -117,7 +121,10 @@ function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row,
   // What the server has said before can't be why it says something else now.
   const isSince = (row: Row) => !said.every((member) => madeOf(read[member], row[member]))
   const made = [...lost, held].find((row) => isSince(row) && isMadeOf(row))
-  return made ?? (isLate && earlier.some(isMadeOf) ? held : undefined)
+  if (made) return made
+  // Nobody else can have changed at once what has only just been entered, whatever form the server gives it.
+  const isFirst = said.every((member) => isNothing(read[member]) && !isNothing(held[member]))
+  return isLate && (isFirst || earlier.some(isMadeOf)) ? held : undefined
 }
 
 const isValue = (value: unknown) => !isEmpty(value) && typeof value !== 'object'
@@ -156,8 +163,9 @@ function likenesses({ id, typed }: Members): Likeness[] {
 function numbering(list: Members) {
   const { id = '' } = list
   let count = 0
-  /** `known` are the states that were numbered before, the likeliest first. */
-  return (lines: Row[], known: Lines[] = []): Lines => {
+  /** `known` are the states that were numbered before, the likeliest first. An answer never gives the `silent` members. */
+  return (lines: Row[], known: Lines[] = [], silent: string[] = []): Lines => {
+    const typed = list.typed?.filter((member) => !silent.includes(member))
     const numbers: (number | undefined)[] = lines.map(() => undefined)
     const free = new Set(known.flatMap((state) => [...state.keys()]))
     function find(state: Lines, is: Likeness) {
@@ -170,10 +178,13 @@ function numbering(list: Members) {
     const haveIds: Likeness = (line, other) => !isEmpty(line[id]) && !isEmpty(other[id])
     for (const state of known) find(state, (line, other) => haveIds(line, other) && alike(line[id], other[id]))
     const isAnew = numbers.every((number) => number === undefined)
-    for (const isAlike of likenesses(list))
+    for (const isAlike of likenesses({ id, typed }))
       for (const state of known) find(state, (line, other) => (isAnew || !haveIds(line, other)) && isAlike(line, other))
-    // What is left of them was changed, too. Only its place can tell which line it was.
-    if (isAnew && known[0]?.size === lines.length) find(known[0], haveIds)
+    // What is left of them was changed, too.
+    const shareSomething: Likeness = (line, other) =>
+      (typed ?? Object.keys(line)).some((each) => isValue(line[each]) && alike(line[each], other[each]))
+    if (isAnew)
+      for (const state of known) find(state, (line, other) => !isEmpty(line[id]) && shareSomething(line, other))
     return new Map(lines.map((line, place) => [numbers[place] ?? count++, line]))
   }
 }
@@ -238,7 +249,8 @@ export function merge(entered: Entered, now: Row, shape: Shape = {}, winner: Win
       const own = mine[member] ?? (isKnown ? '' : isFilled(now) ? now[member] : mine[member])
       merged.record[member] = isMine ? own : now[member]
       merged.held[member] = (before ?? now)[member]
-      if (before || compared.includes(member)) changed ||= !alike(merged.record[member], merged.held[member])
+      // Of a line only what people fill in counts.
+      if (!list && (before || compared.includes(member))) changed ||= !alike(merged.record[member], merged.held[member])
       if (isClash && member === compared.find((each) => !alike(mine[each], now[each])))
         clashes.push({ ...list, path: [...(list?.path ?? []), member], mine: mine[member], theirs: now[member] })
     }
@@ -265,7 +277,9 @@ export function merge(entered: Entered, now: Row, shape: Shape = {}, winner: Win
     const inHeld = linesOf(past.held)
     const inLost = past.lost.map(linesOf)
     const inMine = linesOf(mine)
-    const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine])
+    const stored: Row[] = [...(now[member] ?? []), ...inRead.values()]
+    const silent = typed?.filter((each) => stored.every((line) => isNothing(line[each])))
+    const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine], silent)
 
     const isOther = (one: Row, other: Row) =>
       (typed ?? Object.keys({ ...one, ...other })).some((each) => each !== id && !alike(one[each], other[each]))
@@ -343,13 +357,17 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
   const lists = open.filter((member) => isLines(now[member]))
   const held = { ...merged.held, ...pick(past.held, lists) }
   const latest = sent.findLast(({ lost }) => !lost)
-  /** A lost save, without what he hadn't changed in it. */
-  const onNow = (save: Sent) => ({ ...save, record: merge({ ...entered, mine: save.record }, now, shape).record })
+  /** A lost save, without what he hadn't changed in it. It may still be seen in some answers and not in others. */
+  function onNow(save: Sent): Sent | [] {
+    const { seen = hasCome(save.record, read, now, shape) ? Date.now() : undefined } = save
+    if (seen && isOver(seen)) return []
+    return { ...save, seen, record: merge({ ...entered, mine: save.record }, now, shape).record }
+  }
   const known: Required<Known> = {
     read: { ...now, ...pick(read, lists) },
     shown: past.isLate ? shown : held,
     sent: sent.flatMap((save) => {
-      if (save.lost) return hasCome(save.record, read, now, shape) ? [] : onNow(save)
+      if (save.lost) return onNow(save)
       return !past.isLate ? [] : save === latest ? { ...save, record: held } : save
     }),
   }
@@ -413,6 +431,20 @@ export async function winnerIn(
   const texts = await Promise.all(merge(entered, now, shape).clashes.map(describe))
   const named = texts.filter(({ name }) => name)
   if (!named.length) return undefined
+  if (process.env.DBG)
+    for (const c of merge(entered, now, shape).clashes) {
+      const m = c.path[0]!
+      process.stdout.write(
+        JSON.stringify({
+          c,
+          read: entered.read[m],
+          shown: entered.shown?.[m],
+          sent: entered.sent?.map((s) => [s.lost, Date.now() - s.time, s.record[m]]),
+          now: now[m],
+          mine: entered.mine[m],
+        }) + '\n',
+      )
+    }
   const answer = await answered(
     {
       title: '他人也修改了这些内容',

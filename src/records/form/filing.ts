@@ -142,7 +142,7 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   const doubt = { saved: id ? maybeChanged : maybeSaved, sent: saves }
   const answer = await sendOn(family, screen, token, () => form!.save(held), doubt)
   Object.assign(draft, doubt)
-  const savedId = id ?? idIn(answer, key)
+  const savedId = id || idIn(answer, key)
   if (savedId) noteSaved(family, draft, String(savedId), held)
   draft.doubt = undefined
 }
