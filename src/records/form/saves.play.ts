@@ -7,7 +7,7 @@ import { troublesIn, type Fate } from '@/server/entered.connection'
 import { lateFor } from '@/server/entered'
 import { difference, isSame, standing, text, type Person, type Seen } from '@/server/entered.people'
 import { answered, confirmed, tell } from '@/ui/confirmed'
-import { writtenDate } from '@/ui/date'
+import { dayToSave, writtenDate } from '@/ui/date'
 import { family, input } from '../index'
 import type { Family, Row } from '../types'
 import type { Action, FormEnv } from './definition'
@@ -43,7 +43,7 @@ function visaOn(server: ReturnType<typeof platform>, { lines, guarded }: Setting
       load: server.list as any,
       title: 'vName',
       lines: [],
-      ...(guarded && { canChange: ({ vState }) => !vState }),
+      ...(guarded && { canChange: ({ vState }) => vState == 0 }),
     },
     details: { load, pieces: [] },
     form: {
@@ -84,7 +84,7 @@ export const seen = (record: Row): Seen => [
   ['名称', text(record.vName)],
   ['说明', text(record.vNote)],
   ['金额', text(record.vMoney)],
-  ['日期', writtenDate(record.vDay)],
+  ['日期', writtenDate(dayToSave(record.vDay))],
   ['附件', text(record.fileIds)],
   ...(record.lines ?? []).map((line: Row) => [`清单 ${line.lName}`, text(line.lAmount, line.lNote)]),
 ]
@@ -93,13 +93,13 @@ const begunAt = Date.now()
 
 /** One person fills in a form on the phone. Another may have the same record open on a computer. */
 export async function begin(setting: Setting) {
-  const { change, guarded, lines, days, details, together } = setting
+  const { change, guarded, lines, days, habits, together } = setting
   const server = platform(setting)
   const visa = visaOn(server, setting)
   const stored = () => server.records[0]!
   const story = [
     `${change ? 'A stored record' : 'A new record'}${guarded ? ', to be changed only before its approval' : ''}.`,
-    `Its lines are ${lines}, its days ${days}, its details ${details}.`,
+    `Its lines are ${lines}, its days ${days}.${habits.length ? ` The platform gives ${habits.join(', ')}.` : ''}`,
   ]
   const faults: string[] = []
   let passed = 0
@@ -208,7 +208,7 @@ export async function begin(setting: Setting) {
   /** What is wrong with the record that is stored in the end. */
   function* wrong() {
     const held = seen(stored())
-    if (stored().vState !== (approved?.state ?? 0)) yield 'the approved record is a draft again'
+    if ((stored().vState ?? 0) !== (approved?.state ?? 0)) yield 'the approved record is a draft again'
     if (last?.action === 'submit' && !approved) yield 'the record was not submitted'
     // He was told that what he has entered since isn't stored.
     if (approved?.isKnown && isSame(held, approved.seen)) return

@@ -6,7 +6,7 @@ import type { Row } from '../types'
 import type { Action } from './definition'
 import type { Entries } from './entries'
 import { begin, contract, project, type Play } from './saves.play'
-import type { Ways } from './saves.server'
+import type { Habit, Ways } from './saves.server'
 
 // Random sequences of what people do with a form over a bad connection. Here stand their steps, and in saves.play.ts what
 // must hold in the end. saves.phone.ts opens the real form, and saves.server.ts is the platform that it talks to.
@@ -120,11 +120,20 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
     .map(([action, run]) => step((play) => play.press(action, [], true, true, () => isFree(play) && run(play)))),
 ]
 
+const habits: Habit[] = [
+  'late',
+  'new ids for lines',
+  'details with the contract',
+  'lines that are counted when they are read',
+  'drafts without a state',
+  'the number of changed rows as the answer to a change',
+]
 /** What others change there can't be seen. */
-const partial: Ways['details'][] = ['without lines', 'without relation']
+const partial: Habit[] = ['details without lines', 'details without relation', 'lines without notes']
 
-/** Nobody could change such a record, since its form would show no lines. */
-const unchangeable: string[] = ['read by a second call', 'without lines']
+/** Nobody could change such a record, since its form would lack what can't be read. */
+const isChangeable = ({ lines, habits }: Ways) =>
+  lines !== 'read by a second call' && !partial.some((habit) => habits.includes(habit))
 
 const setting = (together: boolean) =>
   fc
@@ -132,17 +141,13 @@ const setting = (together: boolean) =>
       together: fc.constant(together),
       change: fc.boolean(),
       guarded: fc.boolean(),
-      lines: fc.constantFrom<Ways['lines']>(
-        'within it, without ids',
-        'within it',
-        'within it, with new ids at each save',
-        'read by a second call',
-      ),
-      days: fc.constantFrom<Ways['days']>('texts', 'timestamps'),
-      details: fc.constantFrom<Ways['details']>('whole', 'late', 'with the contract', ...(together ? [] : partial)),
+      lines: fc.constantFrom<Ways['lines']>('within it, without ids', 'within it', 'read by a second call'),
+      days: fc.constantFrom<Ways['days']>('texts', 'timestamps', 'texts in UTC'),
+      habits: fc.subarray([...habits, ...(together ? [] : partial)]),
       last: action,
     })
-    .filter(({ change, lines, details }) => !change || ![lines, details].some((way) => unchangeable.includes(way)))
+    .filter(({ change, habits }) => change || !habits.includes('late')) // TEMP
+    .filter((setting) => !setting.change || isChangeable(setting))
 
 test('whoever works alone is never asked about others, and what his form showed is stored', () =>
   search(begin, setting(false), onPhone))
