@@ -8,11 +8,17 @@ import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { demoKey } from './demo/server/key'
 import { demoPlatform } from './demo/host/vite'
+import { faultOf } from './scripts/publicKey'
 
 const folder = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 // A build for a real platform brings that platform's key; any other build matches the demo platform beside it.
 const publicKey = process.env.VITE_PUBLIC_KEY ?? demoKey().publicKey
+const fault = faultOf(publicKey)
+if (fault) {
+  console.error(fault)
+  process.exit(1)
+}
 
 // The kit's imports are written while a screen is served; found only then, each would reload the page.
 const kitStyles = readdirSync(folder('./node_modules/vant/es'))

@@ -41,6 +41,18 @@ test('a typed login code binds the client, and only the right password opens it'
   expect(await page.evaluate(() => localStorage.getItem('pm:upwd'))).not.toContain('Demo@2026')
 })
 
+test('a press whose code can’t be loaded says so, and works once the network is back', async () => {
+  const page = await openClient()
+  await page.context().setOffline(true)
+  await press(page, '扫码')
+  await page.getByText('扫码失败，请检查网络后重试').waitFor()
+  await typeLogin(page, 'demo')
+  await page.getByText('密码加密失败，请检查网络后重试').waitFor()
+  await page.context().setOffline(false)
+  await press(page, '登录')
+  await at(page, 'pages/Home/index')
+})
+
 test('the stored password is sent, but neither shown nor given to another server', async () => {
   const page = await openClient()
   await typeLogin(page, 'demo')

@@ -179,6 +179,18 @@ describe('a family', () => {
     ])
   })
 
+  test('names in its search bar what it searches', () => {
+    const projectNames = ['pName', 'projectName', 'conProjectName', 'prName', 'paName', 'ppProName', 'pcnName']
+    const strays = families.flatMap((family) =>
+      listsOf(family).flatMap(({ search, placeholder = '搜索项目名称' }) => {
+        const asksForProject = /项目(标段|和合同)?名称/.test(placeholder)
+        return search && projectNames.includes(search) !== asksForProject ? `${family.name}: ${placeholder}` : []
+      }),
+    )
+    // The platform has no endpoint for rooms.
+    expect(strays).toEqual(['会议室: 搜索会议室名称'])
+  })
+
   test('says in which unit an amount is typed, in its label or behind it', () => {
     const amounts = new Set<unknown>()
     const note = (lines: Piece[] = []) => {

@@ -32,7 +32,7 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, index?: number, on?: 
   cells
     .filter((cell) => isShown(cell, row, env))
     .map((cell) => {
-      const [label, source, format, { long, wide, link, badge } = {}] = cell
+      const [label, source, format, { long, wide, link, badge, and } = {}] = cell
       const way = on && link?.(row, on)
       return {
         label: labelOf(label, row, env),
@@ -40,6 +40,7 @@ export const linesOf = (cells: Cell[], row: Row, env: Env, index?: number, on?: 
         amount: format?.amount,
         long,
         wide,
+        and: and && linesOf([and], row, env, index)[0],
         state: badge || format?.tone || format === flowState ? (valueOf(source, row, env, index) ?? null) : undefined,
         tone: typeof badge === 'function' ? badge(row) : format?.tone?.(valueOf(source, row, env, index)),
         press: way ? (event) => press(event, () => follow(way, on)) : undefined,

@@ -17,15 +17,18 @@ export const detailsFile = ({ directory, details }: Family) => details?.file ?? 
 export const listFile = ({ list }: Family) => list?.file ?? 'index'
 
 /** The lists of a family's list screen: one, or one for each tab. */
-export const listsOf = ({ list }: Family): ListDefinition[] =>
+export const listsOf = ({ list }: Pick<Family, 'list'>): ListDefinition[] =>
   list ? (list.tabs?.map(([, differences]) => ({ ...list, ...differences })) ?? [list]) : []
 
-/** The member that holds the state of a record's flow, as its lists show it. Its details may name other records' states too. */
-export function stateMember(family: Family): string | undefined {
+/**
+ * The member that holds the state of a record's flow: the one that its lists show, or else the one that is named after its
+ * key. The details may name other records' states, too.
+ */
+export function stateMember(family: Pick<Family, 'key' | 'list'>): string {
   const lists = listsOf(family)
   const lines = lists.flatMap((list) => list.lines).filter(([, , format]) => format === flowState)
   const shown = [...lists.map(({ state }) => state), ...lines.map(([, source]) => source)]
-  return shown.find((source) => typeof source === 'string')
+  return shown.find((source) => typeof source === 'string') ?? family.key.replace(/(Id)?$/, 'State')
 }
 
 /** All pieces, including those inside sections, panels and tabs. */

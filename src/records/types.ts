@@ -60,7 +60,7 @@ export interface CellOptions extends Shown {
   long?: boolean
   /** On a card the value takes all the width beside its label, instead of standing in line with the other values. */
   wide?: boolean
-  /** A second value in the same row, as a line of its own: `and: [' 至 ', 'endTime', day]`. Only in details. */
+  /** A second value in the same row, as a line of its own: `and: [' 至 ', 'endTime', day]`. On a card it's an amount. */
   and?: Cell
   /** Makes the value a link to this target. */
   link?: Target

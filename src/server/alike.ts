@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import { localTime } from '@/ui/date'
 
 // When two values of a record mean the same, though a server writes them in its own form.
 
@@ -11,10 +12,10 @@ export const isEmpty = (value: unknown) => value === undefined || value === null
 export const isNothing = (value: unknown) =>
   isEmpty(value) || value === false || (Array.isArray(value) && !value.length)
 export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-const isTime = (text: string) => /^\d{4}-\d\d-\d\d([ T]|$)/.test(text)
+const isTime = (text: string) => /^\d{4}-\d\d-\d\d([ T]|$)/.test(localTime(text))
 
 function alikeTexts(...texts: [string, string]) {
-  const [short, long] = texts.map((text) => text.replace('T', ' ')).sort((a, b) => a.length - b.length)
+  const [short, long] = texts.map((text) => localTime(text).replace('T', ' ')).sort((a, b) => a.length - b.length)
   const begun = /^\d{4}-\d\d$/.test(short!) ? `${short}-01` : short!
   return short === long || (isTime(begun) && long!.startsWith(begun))
 }
@@ -39,8 +40,11 @@ const decimalsOf = (number: number) => String(number).split('.')[1]?.length ?? 0
 const minuteOf = (time: unknown) =>
   (typeof time === 'number'
     ? dayjs(time).format('YYYY-MM-DD HH:mm')
-    : String(time).replace('T', ' ').slice(0, 16)
+    : localTime(String(time)).replace('T', ' ').slice(0, 16)
   ).replace(' 00:00', '')
+
+/** What servers trim, break in another way, or write as an entity so that it can't be taken for a tag. */
+const unsteady = /\s|&(amp|lt|gt|quot|apos|nbsp|#\d+);|[&<>"']/g
 
 /** Whether the server can have made a value of the one that was sent: by rounding, by trimming, or in another form. */
 export function madeOf(stored: any, sent: any): boolean {
@@ -50,5 +54,6 @@ export function madeOf(stored: any, sent: any): boolean {
   const [rounded, exact] = [Number(stored), Number(sent)]
   if (Number.isFinite(rounded) && Number.isFinite(exact))
     return Math.abs(rounded - exact) * 10 ** decimalsOf(rounded) < 0.501
-  return String(stored).replace(/\s/g, '') === String(sent).replace(/\s/g, '')
+  const [one, other] = [stored, sent].map((text) => String(text).replace(unsteady, ''))
+  return one === other
 }

@@ -79,7 +79,7 @@ test.each<[string, Entered & { now: object }, object, paths?: string[]]>([
     },
     {
       l: [
-        { lId: 7, name: '甲', day: '2026-03-05T00:00:00' },
+        { lId: 7, name: '甲', day: '2026-03-05' },
         { lId: 8, name: '乙', day: null },
       ],
     },
@@ -114,6 +114,8 @@ test.each([
   ['2026-03', '2026-03-01 00:00:00', true],
   ['2026-03', '2026-03-05', false],
   ['2026-03-05T08:00:00+08:00', '2026-03-05 08:00:00', true],
+  [new Date(2026, 2, 5).toISOString(), '2026-03-05', true],
+  ['2026/3/5 0:00:00', '2026-03-05', true],
   ['2026-03-05 08:00:00', '2026-03-05 09:00:00', false],
   ['5.50', 5.5, true],
   ['0', 0, true],
@@ -137,6 +139,7 @@ test.each([
   ['5.00', '5', true],
   [6, '5.4', false],
   ['甲\r\n乙', '甲\n乙 ', true],
+  ['&lt;5&#39;', "<5'", true],
   [null, '甲', false],
   ['甲', '', false],
 ])('a server can have made %j of %j: %j', (stored, sent, can) => {

@@ -28,6 +28,14 @@ export function problemOf(error: unknown, otherwise = '加载失败'): string {
   return otherwise
 }
 
+/**
+ * A catch handler for a press that needs code which may fail to load or to run. That alone would only be logged, and the
+ * press would seem to do nothing.
+ */
+export const saying = (text: string) => (error: unknown) => {
+  throw error instanceof Failure || error instanceof Cancelled ? error : new NotSent(problemOf(error, text))
+}
+
 /** A catch handler that turns a failed request into undefined, for a caller that can do without its answer. */
 export function unlessFailed(error: unknown): undefined {
   if (!(error instanceof Failure)) throw error

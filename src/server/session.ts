@@ -1,7 +1,8 @@
+import { fetched } from '@/navigation/fetched'
 import { store } from '@/phone/store'
 import { seal, unseal } from '@/phone/vault'
 import { accountNow, here } from './account'
-import { Cancelled, NoAnswer } from './errors'
+import { Cancelled, NoAnswer, saying } from './errors'
 import { accepted, reach } from './transport'
 
 /** What the server answers to a login, stored whole under "userinfo". */
@@ -14,11 +15,13 @@ interface LoginInfo {
 /** The id of the logged-in user's company. */
 export const ownCompany = () => (store.get('userinfo') as Partial<LoginInfo>).user?.cId
 
+export const sm2 = () => import('./sm2')
+
 /** Encrypts a password with SM2 under the platform's public key. The result is different each time. */
-export async function encryptPassword(password: string): Promise<string> {
-  const { encrypt } = await import('./sm2')
-  return encrypt(password)
-}
+export const encryptPassword = (password: string): Promise<string> =>
+  fetched(sm2)
+    .then(({ encrypt }) => encrypt(password))
+    .catch(saying('密码加密失败，请检查网络后重试'))
 
 /** Ends the automatic login. The answer to a login that is still under way, in any window, no longer counts. */
 export function logOut() {

@@ -27,5 +27,13 @@ export function periodText(from: unknown, to: unknown, between: string, length?:
   return dates.some(Boolean) ? dates.join(between) : ''
 }
 
+/**
+ * A time as it was written, but for one in UTC, which is another day here in the first hours after midnight, and for one
+ * such as "2026/3/5 0:00:00".
+ */
+export const localTime = (text: string) =>
+  /^\d{4}(-\d\d-\d\dT[\d:.]+Z|\/\d\d?\/\d\d?( [\d:]+)?)$/.test(text) ? dayjs(text).format('YYYY-MM-DD HH:mm:ss') : text
+
 /** A stored date for a field that holds days. Only a text is cut: any other value is saved as it came. */
-export const dayToSave = (stored: unknown) => (typeof stored === 'string' ? stored.slice(0, 10) : (stored ?? ''))
+export const dayToSave = (stored: unknown) =>
+  typeof stored === 'string' ? localTime(stored).replace(/[T ].*/s, '') : (stored ?? '')

@@ -140,9 +140,10 @@ export function note(task: OpenTask, input: Partial<TaskInput>) {
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
-  const { read, mine, ...rest } = task.entered ?? { read: {}, mine: {}, sent: [], open: [] }
-  const before = { ...pick(shown, Object.keys(values)), ...read }
-  note(task, { entered: { ...rest, read: before, mine: { ...mine, ...values } } })
+  const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, mine: {}, sent: [], open: [] }
+  const before = pick(shown, Object.keys(values))
+  const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
+  note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })
 }
 
 export const forgetEntries = (task: TaskRef) => inputOf(task).forget()
@@ -174,6 +175,9 @@ export function taskOf(id: string | undefined): Task {
   if (!current || !('payload' in current) || current.id !== id) throw new Refusal('任务已失效，请从待办列表重新打开')
   return current
 }
+
+/** Whether the user hasn't decided the task or opened it anew since. */
+export const isWorkedOn = (task: OpenTask) => task === current && !hasEnded(task)
 
 /** For a to-do list that opens above a decision. The function that it gives takes the decision's task up again. */
 export function setTaskAside(): () => void {

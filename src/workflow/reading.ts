@@ -1,7 +1,7 @@
 import type { Screen } from '@/navigation'
-import { alike, isNothing, madeOf } from '@/server/alike'
+import { heldBefore, heldNow, isUnsaved, lateFor, renewed, type Known, type Sent } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
-import { noteSaved, upToDate } from '@/server/saved'
+import { noteSaved, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
 
 type Row = Record<string, any>
@@ -10,7 +10,7 @@ export type ShownText = [label: string, text: string]
 
 /** How a task's details load its record, and what they know of its members. */
 export interface Source {
-  /** The record's id with that's name, as `noteSaved` wants it. */
+  /** Tells the record from all others, as in `noteSaved`. */
   subject: string
   load: () => Promise<Row>
   /** What the details show of a record. */
@@ -23,88 +23,82 @@ export interface Source {
 
 const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 
-const select = (record: Row, is: (member: string) => boolean): Row =>
-  Object.fromEntries(Object.entries(record).filter(([member]) => is(member)))
+/** No answer has shown what it has changed. */
+const isAwaited = ({ seen }: Sent) => !seen
 
-const rowsIn = (list: unknown) =>
-  Array.isArray(list) && String(list.map((row) => JSON.stringify(row, (_, value) => value ?? '')).sort())
+/** What is known once an answer is taken over. */
+function after(known: Known, answer: Row): Required<Known> {
+  const { read, shown, sent } = renewed({ ...known, mine: heldBefore(known) }, { ...known.read, ...answer })
+  return { read, shown, sent }
+}
 
-/** Whether a value says the same as the one that is known. A server may give it in its own form, and a list in any order. */
-const isKnown = (value: unknown, known: unknown) =>
-  madeOf(value, known) || (Array.isArray(value) && rowsIn(value) === rowsIn(known))
-
-/** What the client knows of a task's record, since its details have loaded it. */
-export function readingOf(source: Source, loaded: Row) {
-  const first = copyOf(loaded)
-  /** All that the server has told of it so far. */
-  let told = first
-  /** The record as the server holds it, for all that is known, with what the user has saved as he has sent it. */
-  let held = first
-  /** What he has changed in saves whose answer was lost. */
-  const lost = new Set<Row>()
+/** What the client has read of a task's record, since its details have loaded it as `answer`. */
+export function readingOf(source: Source, answer: Row) {
+  const saved = savedLately(source.subject)?.known
+  const record = copyOf(answer)
+  const first = saved ? after(saved, answer) : { read: record, shown: record, sent: [] }
+  let known: Required<Known> = first
   let saves = 0
+
+  /** What no answer has told before is no change, and a save that shows in this one has arrived. */
+  function listen(answer: Row) {
+    const untold = Object.fromEntries(Object.entries(answer).filter(([member]) => !(member in known.read)))
+    for (const each of [known.read, known.shown]) Object.assign(each, untold)
+    if (!known.sent.some(isAwaited)) return
+    const doubted = known.sent.map((save) => ({ ...save, lost: true }))
+    const shown = after({ ...known, sent: doubted }, answer).sent.flatMap(({ time, seen }) => (seen ? time : []))
+    const sent = known.sent.map((save) =>
+      shown.includes(save.time) ? { ...save, lost: false, seen: Date.now() } : save,
+    )
+    if (shown.length) known = { ...known, sent }
+  }
 
   const reading = {
     ...source,
-    held: () => held,
 
-    /** Whether it is another record by now than its details have loaded. */
-    hasChanged: () => held !== first || lost.size > 0,
+    /** The record as the server holds it, for all that is known. */
+    held: () => heldBefore(known),
 
-    /**
-     * How the server answers now. An empty answer gives undefined, so that it is never saved as the record. With a `screen`
-     * it is asked until it knows of the user's last save, for which it has some seconds.
-     */
-    async ask(screen?: Screen, tries = 3): Promise<Row | undefined> {
+    /** Whether more is known of it by now than when the details have loaded it. */
+    hasChanged: () => known !== first,
+
+    /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
+    async ask(): Promise<Row | undefined> {
       const before = saves
       const answer = await reading.load().catch(unlessFailed)
-      if (before !== saves) return reading.ask(screen, tries)
+      // It may be older than what was saved meanwhile.
+      if (before !== saves) return reading.ask()
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      const now = upToDate(reading.subject, answer!)
-      if (now !== answer && screen && tries > 0) {
-        await screen.pause(1000)
-        return reading.ask(screen, tries - 1)
-      }
-      // What no answer has told before is no change.
-      for (const member in now) if (!(member in told)) told[member] = held[member] = now[member]
-      for (const changes of lost) {
-        const arrived = select(
-          changes,
-          (member) => !alike(now[member], told[member]) && madeOf(now[member], changes[member]),
-        )
-        if (Object.keys(arrived).length && lost.delete(changes)) held = { ...held, ...arrived }
-      }
-      return now
+      listen(answer!)
+      return { ...known.read, ...answer }
     },
 
-    /** The record as an answer gives it. What that leaves out, or says in another form, stays as it is known. */
-    heldIn(answer: Row): Row {
-      const isNews = (member: string) => {
-        const value = answer[member]
-        const isSilent = value === undefined || (value === null && isNothing(told[member]))
-        return !isSilent && !isKnown(value, held[member])
-      }
-      return { ...held, ...select(answer, isNews) }
+    /** The same once it knows of the user's last save, for which it has some seconds. */
+    async askUntilSeen(screen: Screen): Promise<Row | undefined> {
+      const answer = await reading.ask()
+      const isLate = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < lateFor)
+      if (!answer || !isLate || screen.closed) return answer
+      await screen.pause(1000)
+      return reading.askUntilSeen(screen)
     },
+
+    /** The record by an answer. Only what others have changed is another than in `held`. */
+    heldIn: (answer: Row) => heldNow(known, answer),
 
     /** The user knows of what an answer says, or has caused it himself. */
-    take(answer: Row) {
-      held = reading.heldIn(answer)
-      told = { ...told, ...answer }
-    },
+    take: (answer: Row) => void (known = after(known, answer)),
 
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
-      const before = held
-      const sent = copyOf(record)
-      const changes = select(sent, (member) => !alike(sent[member], before[member]))
-      lost.add(changes)
+      const before = known
+      const seen = isUnsaved(record, known) ? undefined : Date.now()
+      const sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
+      known = { ...known, sent: [...known.sent, sent] }
       await send(record)
-        .catch(unlessArrived(() => lost.delete(changes)))
+        .catch(unlessArrived(() => (known = before)))
         .finally(() => saves++)
-      lost.delete(changes)
-      held = sent
-      noteSaved(reading.subject, before, sent)
+      known = { ...known, sent: known.sent.map((save) => (save === sent ? { ...save, lost: false } : save)) }
+      noteSaved(source.subject, known)
     },
   }
   return reading

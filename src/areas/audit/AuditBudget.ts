@@ -8,7 +8,6 @@ export const AuditBudget = family({
   list: {
     load: getAuditBudgetList,
     search: 'pName',
-    placeholder: '搜索标题',
     title: 'pName',
     lines: [
       ['工程名称：', 'secName'],

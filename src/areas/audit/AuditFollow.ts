@@ -9,7 +9,6 @@ export const AuditFollow = workReport({
   type: '0502',
   list: {
     search: 'pName',
-    placeholder: '搜索标题',
     title: 'pName',
     lines: [
       ['合同名称：', 'conName'],

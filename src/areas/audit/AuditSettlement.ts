@@ -8,7 +8,6 @@ export const AuditSettlement = family({
   list: {
     load: getAuditSettlementList,
     search: 'pName',
-    placeholder: '搜索标题',
     title: 'pName',
     lines: [
       ['工程名称：', 'secName'],

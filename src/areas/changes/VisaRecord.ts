@@ -82,7 +82,7 @@ export const uniQzjlba: Choice = {
     constructionUnit: '',
     departments: '',
   }),
-  search: '搜索签证计量备案',
+  search: '搜索项目名称',
   title: 'pName',
   lines: [
     ['合同名称：', 'conName'],

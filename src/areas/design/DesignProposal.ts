@@ -9,6 +9,7 @@ export const DesignProposal = family({
   list: {
     load: getDesignProposalList,
     search: 'dpName',
+    placeholder: '搜索项目建议书名称',
     title: 'pName',
     lines: [
       ['项目建议书编制单位：', 'dpFeasibilityUnitName'],

@@ -10,7 +10,6 @@ export const MeetingConfirm = family({
     filter: { approval: true },
     ownTitle: true,
     search: 'pName',
-    placeholder: '搜索项目合同名称',
     title: 'pName',
     lines: [
       ['合同名称：', 'conName'],

@@ -34,7 +34,6 @@ export const WorkOrder = family({
   list: {
     load: getOaWorkorderList,
     search: 'pName',
-    placeholder: '搜索督办编号',
     title: 'pName',
     lines: [
       ['标题：', 'woTitle'],

@@ -11,7 +11,6 @@ export const Problem = family({
   list: {
     load: getOaProblemList,
     search: 'pName',
-    placeholder: '搜索标题名称',
     title: 'pName',
     lines: [
       ['工程名称：', 'secName'],
@@ -70,7 +69,6 @@ export const ProblemFeedback = family({
     load: getOaProblemDtlList,
     filter: { pmState: 7 },
     search: 'pName',
-    placeholder: '搜索标题名称',
     title: 'pName',
     lines: [
       ['工程名称：', 'secName'],

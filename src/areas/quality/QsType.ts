@@ -11,6 +11,7 @@ export const QsType = family({
     filter: { parentId: 0 },
     paging: 'none',
     search: 'qstName',
+    placeholder: '搜索问题类别',
     sifted: true,
     title: 'qstName',
     lines: [

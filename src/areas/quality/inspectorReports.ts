@@ -105,6 +105,7 @@ export const inspectorReports = periods.map(({ code, type, noun, ...period }) =>
       filter: { queryMain: true, wrTitle: '' },
       paging: 'first',
       search: 'wrTitle',
+      placeholder: '搜索标题',
       title: 'wrTitle',
       lines: [...period.card, ['创建人：', 'wrCreateUname']],
       state: 'wrState',

@@ -8,11 +8,8 @@ const long = { long: true }
 const quarter = (label: string, field: string, invested: string): Cell => [
   label,
   field,
-  written(
-    (progress, line, env) =>
-      `工程形象进度：${progress || ''}\n累计完成当年投资额（万元）：${amount(line[invested], line, env)}`,
-  ),
-  { wide: true },
+  written((progress) => `工程形象进度：${progress || ''}`),
+  { wide: true, and: ['\n累计完成当年投资额（万元）：', invested, amount] },
 ]
 
 const base = officeReport({

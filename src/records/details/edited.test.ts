@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { text, wan, type Env } from '@/records'
+import { amount, text, wan, type Env } from '@/records'
 import type { Piece } from './definition'
 import { editedOf, isEditable, isUnsaved, openForEditing, staysWith } from './edited'
 import { describedBy, textsOf } from './texts'
@@ -46,7 +46,13 @@ const pieces: Piece[] = [
   ['内部意见', 'hidden', text, { show: () => false }],
   { kind: 'made', pieces: () => [{ kind: 'section', title: '说明', pieces: [['备注：', 'note']] }] },
   { kind: 'cards', heading: '金额', rows: 'money', title: 'name', lines: [['万元：', 'cmdMoney', wan()]] },
-  { kind: 'cards', heading: '分类', rows: 'money', title: (_, __, index) => index! + 1, lines: [['名称：', 'name']] },
+  {
+    kind: 'cards',
+    heading: '分类',
+    rows: 'money',
+    title: (_, __, index) => index! + 1,
+    lines: [['名称：', 'name', text, { and: ['：', 'cmdMoney', amount] }]],
+  },
   { kind: 'panels', panels: [{ title: '3月', pieces: [['进度', 'progress']] }] },
   { kind: 'files', label: '附件', relation: 'files' },
 ]
@@ -66,7 +72,7 @@ test('changes are told in the words of the details, and what these don’t show 
     ['开标地点', '甲 - 5'],
     ['备注：', '无'],
     ['金额 搬迁费', '万元：0.05'],
-    ['分类', '名称：搬迁费'],
+    ['分类', '名称：搬迁费：500'],
     ['3月 进度', '封顶'],
   ])
   const described = describedBy(pieces, env())

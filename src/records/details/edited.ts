@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { answeredNow, heldBefore, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
@@ -18,11 +18,12 @@ export const isEditable = (record: Row, env: Env) => editedOf(env)?.mine === rec
 
 export function isUnsaved(env: Env) {
   const edited = editedOf(env)
-  return !!edited && !alike(edited.mine, edited.read)
+  return !!edited && !alike(edited.mine, heldBefore(edited))
 }
 
-export const noteSent = (edited: Edited) => void (edited.sent = [...edited.sent, copyOf(edited.mine)])
-export const noteSaved = (edited: Edited) => void (edited.read = copyOf(edited.mine))
+export const noteSent = (edited: Edited) =>
+  void (edited.sent = [...edited.sent, { record: copyOf(edited.mine), time: Date.now(), lost: true }])
+export const noteSaved = (edited: Edited) => void (edited.sent = answeredNow(edited.sent))
 
 /** What the handler has edited, for a save. */
 export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
@@ -58,7 +59,7 @@ export function openForEditing(record: Row, env: Env, shape?: Shape) {
   const before = editedOf(env) ?? kept.read()
   kept.forget()
   const now = copyOf(record)
-  const edited = before ? renewed(before, now, shape) : { read: now, mine: record, sent: [], open: [] }
+  const edited = before ? renewed(before, now, shape) : { read: now, shown: now, mine: record, sent: [], open: [] }
   env.state.edited = { ...edited, mine: Object.assign(record, edited.mine), shape }
 }
 

@@ -1,4 +1,5 @@
 import type { Described } from '@/server/entered'
+import type { CardLine } from '@/ui/CardLines.vue'
 import { withoutColon } from '@/ui/label'
 import type { ShownText } from '@/workflow/reading'
 import { isShown, labelOf, linesOf, plainOf, shownOf, titleOf, valueOf } from '../cells'
@@ -8,8 +9,10 @@ import type { Cards, Piece } from './definition'
 
 const wordsOf = (html: string) => new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
+const textOfLine = ({ label, value, and }: CardLine): string => label + value + (and ? textOfLine(and) : '')
+
 const wholeLines = (cells: Cell[], row: Row, env: Env) =>
-  linesOf(cells, row, env).flatMap(({ label, value }) => (value === '' ? [] : label + value))
+  linesOf(cells, row, env).flatMap((line) => (line.value === '' ? [] : textOfLine(line)))
 
 function textOfCell(cell: Cell, row: Row, env: Env): ShownText {
   const { and } = cell[3] ?? {}

@@ -1,4 +1,4 @@
-import { computed, onBeforeUnmount, ref, watch } from 'vue'
+import { computed, onBeforeUnmount, ref } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
@@ -6,7 +6,6 @@ import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Overlay } from '@/workflow/approval/overlay'
 import { openApproval, takeUp, type OpenTask } from '@/workflow/handover'
-import { readingOf, type Reading } from '@/workflow/reading'
 import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Row } from '../types'
@@ -26,15 +25,10 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
   const decidable = computed(() => !!details.task && !!env.query.todo && isRecord(record.value))
   const busy = ref(false)
   let task: OpenTask | undefined
-  let reading: Reading
   let failedBefore = false
   let presses = 0
 
-  const conditionOf = (read: Row) => details.task?.condition?.(reads.withFurther(read)) ?? read
-
-  const noteRead = (read: Row = {}) => (reading = readingOf({ ...reads.source, condition: conditionOf }, read))
   if (env.query.todo) {
-    watch(() => record.value, noteRead, { flush: 'sync' })
     onBeforeUnmount(keepWhileHidden(env))
     onBack(() => {
       if (!isUnsaved(env)) return false
@@ -45,15 +39,9 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     })
   }
 
-  /** If nobody has changed a record that the handler edits, it stays, and only counts as read again. */
-  async function readAgain() {
-    const before = reading
-    await reads.read()
-    if (reading === before && !record.waiting && !record.problem) noteRead(editedOf(env)?.read ?? record.value)
-  }
-
-  // Reloads on return if the approval screen has saved the record, or found that it changed.
-  onShow(() => task?.reading === reading && (reading?.hasChanged() || task?.barred) && readAgain())
+  // Reloads on return if the approval has saved the record or found it changed, or if somebody may have filled in by now
+  // what was missing for it.
+  onShow(() => task && task.reading === reads.reading() && (task.reading.hasChanged() || task.barred) && reads.read())
 
   /**
    * Gives the saved record. A save that fails again and again must not keep the handler from sending the record back, so
@@ -103,7 +91,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     if (isOver()) return
     const decided = saved ?? read
     const question = nextStepQuestion(definition!, decided, id, env)
-    const condition = JSON.stringify(conditionOf(decided))
+    const condition = JSON.stringify(reads.condition(decided))
     await openApproval(screen, task, { ...question, condition, taskid: task.id })
   }
 
@@ -112,20 +100,21 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
     busy.value = true
     const mine = ++presses
     const isOver = () => mine !== presses || screen.closed
-    const before = reading
+    const before = reads.reading()
     // The details wait for the end of an input before they take over what was read.
     ;(document.activeElement as HTMLElement | null)?.blur()
     try {
       if (record.waiting || record.problem) await whileLoading('加载中...', reads.read, { mask: !editedOf(env) })
       if (isOver() || !(await reads.shownWhole()) || isOver()) return
-      if (reading !== before && (await guard()).saysOtherwise(reading.held(), before))
+      const reading = reads.reading()!
+      if (before && reading !== before && (await guard()).saysOtherwise(reading.held(), before))
         return toast('记录已更新，请查看后再审批')
       const name = labelOf(details.task!.taskname, record.value!, env)
       task = takeUp({ id: env.query.taskID ?? '', name, recordId: id, history: history.value, reading })
       await handOver(task, record.value!, isOver)
     } catch (error) {
       const { leaveIfOver, LookAgain } = await guard()
-      if (reading.hasChanged()) void readAgain()
+      if (reads.reading()?.hasChanged()) void reads.read()
       if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
       if (mine === presses) busy.value = false

@@ -10,6 +10,7 @@ import { toast } from '@/ui/feedback'
 import type { Besides } from '@/ui/missing'
 import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
 import { answerOf } from '../cards/secondCall'
+import { readingOf, type Reading, type Source } from '@/workflow/reading'
 import type { AskedEnv } from '../env'
 import { stateMember } from '../family'
 import type { Env, Family, Row } from '../types'
@@ -43,27 +44,31 @@ export function useDetails(family: Family, env: AskedEnv) {
   /** Details that have no way to load a record show empty lines. */
   const readable = !!handed || !!details.read || (!!id && !!details.load)
 
-  const subject = `${key} ${id}`
   const load = async (): Promise<Row> =>
     handed ?? details.read?.(id, query) ?? details.load!(details.request?.(id, query) ?? { [key]: id })
 
-  let reading: Promise<Row>
+  let answer: Promise<Row>
+  /** What a task's approval has to know of the record that is shown. */
+  let reading: Reading | undefined
   const changes = shallowRef<Row>()
-  const readChanges = lookup(async () => readable && (changes.value = await details.changes?.(id, reading)))
+  const readChanges = lookup(async () => readable && (changes.value = await details.changes?.(id, answer)))
 
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
-    reading = load().then((read) => {
+    answer = load().then((read) => {
       if (!isRecord(read)) throw new Refusal('记录不存在或已被删除')
-      return upToDate(subject, read)
+      return read
     })
     void readChanges.again()
-    const read = await reading
+    const read = await answer
+    // Copied at once, since some details let the handler edit the record in place.
+    const now = query.todo ? readingOf(source, read) : undefined
     // The handler's fields are drawn anew with another record, which would interrupt his input.
     const edited = editedOf(env)
-    if (edited && staysWith(read, edited, texts)) return edited.mine
-    if (edited) await untilTyped()
-    return read
+    const stays = !!edited && staysWith(read, edited, texts)
+    if (edited && !stays) await untilTyped()
+    reading = now
+    return stays ? edited.mine : upToDate(source.subject, read)
   })
 
   const further = useAskedLater(async () => {
@@ -105,7 +110,7 @@ export function useDetails(family: Family, env: AskedEnv) {
   }
 
   /** A record as the pieces get it. */
-  const withFurther = (read: Row) => (details.also ? { ...further.value, ...read } : read)
+  const withFurther = (read: Row): Row => (details.also ? { ...further.value, ...read } : read)
   const shown = computed(() => {
     const read = record.value ?? (record.problem ? details.meanwhile?.(query) : undefined)
     return read && withFurther(read)
@@ -122,6 +127,9 @@ export function useDetails(family: Family, env: AskedEnv) {
       return []
     }
   }
+
+  const condition = (read: Row) => details.task?.condition?.(withFurther(read)) ?? read
+  const source: Source = { subject: `${key} ${id}`, load, texts, condition, state: stateMember(family) }
 
   /** Without these, the record would mislead: it would look unchanged, or lack some of its values. */
   const lookups = { ...env.lookups, 变更标记: readChanges }
@@ -163,7 +171,8 @@ export function useDetails(family: Family, env: AskedEnv) {
   return {
     shownWhole,
     reader,
-    source: { subject, load, texts, state: stateMember(family) },
+    condition,
+    reading: () => reading,
     besides,
     id,
     record,

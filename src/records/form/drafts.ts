@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { uuid } from '@/phone/uuid'
 import type { filetemplate } from '@/server/api/flow'
+import type { Known } from '@/server/entered'
 import { Cancelled } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import type { Row } from '../types'
@@ -26,27 +27,14 @@ export interface Submission {
   name: string
 }
 
-/** One save of a record. */
-export interface Sent {
-  /** As the form held it. */
-  record: Row
-  time: number
-  /** No answer has come, so nobody knows whether it has arrived. */
-  lost?: boolean
-}
-
 /** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
-export interface Progress {
+export interface Progress extends Partial<Known> {
   /** The record's id, once it has been saved. */
   savedId?: string
   /** This form has created it. */
   created?: boolean
-  /** The record as the server held it when the form last took it over. */
-  read?: Row
   /** What both the user and somebody else have changed, while he hasn't said whose change counts. */
   open?: string[]
-  /** Its saves, but for those that were refused. */
-  sent?: Sent[]
   /** What became of the last save. */
   saved?: Fate
   /** What became of the submission. It outlasts a later save. */
@@ -99,6 +87,9 @@ export function noteCopy(draft: Draft, record: Row, screen: Screen) {
   copies.set(draft, all.add(record))
   screen.on('close', () => all.delete(record))
 }
+
+/** What is known of its record on the server. Of a new one that is nothing at first. */
+export const knownOf = ({ read = {}, shown = read, sent = [] }: Progress): Required<Known> => ({ read, shown, sent })
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 

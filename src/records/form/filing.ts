@@ -2,14 +2,14 @@ import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { same } from '@/server/alike'
-import { merge } from '@/server/entered'
+import { isUnsaved } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { unsent } from '@/server/unsent'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import type { Action } from './definition'
 import { shapeOf } from './changes'
-import { beginPress, draftOf, fateOf, type Draft, type Fate, type Press, type Progress } from './drafts'
+import { beginPress, draftOf, fateOf, knownOf, type Draft, type Fate, type Press, type Progress } from './drafts'
 import { fieldsOf } from './input'
 import { findFiled, hasBegun, laidOnStored, readBack, type Saving } from './stored'
 import type { Family, Row } from '../types'
@@ -89,18 +89,21 @@ const mostKnown = 50
 /** The ids of the records that were filed on this phone. None of them is a later one that looks the same. */
 const filedHere = () => unsent<string[]>('filed')
 
-/** Notes what was sent as saved. */
-function noteSaved({ key }: Saving, draft: Draft, savedId: string, record: Row) {
+/** Notes that a record is saved, with the `record` that was sent last if that was needed. */
+function noteSaved({ key }: Saving, draft: Draft, savedId: string, record?: Row) {
   const filed = filedHere()
   const others = (filed.read() ?? []).filter((id) => id !== savedId)
   filed.keep([...others, savedId].slice(-mostKnown))
-  const sent = draft.sent?.map((each) => ({ ...each, lost: false }))
-  Object.assign(draft, { savedId, created: draft.created ?? !record[key], read: record, open: [], sent, saved })
+  const { created = !draft.read?.[key], sent = [] } = draft
+  const saves = record ? [...sent.filter((save) => save.record !== record), { record, time: Date.now() }] : sent
+  Object.assign(draft, { savedId, created, open: [], sent: saves, saved })
 }
 
-/** Some endpoints answer `true` or the whole record instead of an id. */
-const idIn = (answer: any, key: string): string | undefined =>
-  (typeof answer === 'object' ? answer?.[key] : answer !== true && answer) || undefined
+/** Some endpoints answer `true`, the number of changed rows or the whole record instead of an id. */
+function idIn(answer: any, key: string): string | undefined {
+  const id = typeof answer === 'object' ? answer?.[key] : answer
+  return [true, 1, '1'].includes(id) ? undefined : id || undefined
+}
 
 /** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
 async function findLost(family: Saving, { token, goOn }: Press) {
@@ -131,7 +134,7 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
     ? await laidOnStored(family, id, record, press, action)
     : { record, changed: true }
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
-  if (sent.length && !changed) return noteSaved(family, draft, String(id), draft.read!)
+  if ((draft.savedId || sent.length) && !changed) return noteSaved(family, draft, String(id))
 
   const held = id ? { ...whole, [key]: id } : whole
   const earlier = draft.sent?.filter((each) => !same(each.record, held)) ?? []
@@ -139,7 +142,7 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   const doubt = { saved: id ? maybeChanged : maybeSaved, sent: saves }
   const answer = await sendOn(family, screen, token, () => form!.save(held), doubt)
   Object.assign(draft, doubt)
-  const savedId = idIn(answer, key) ?? id
+  const savedId = id || idIn(answer, key)
   if (savedId) noteSaved(family, draft, String(savedId), held)
   draft.doubt = undefined
 }
@@ -171,13 +174,13 @@ export async function leaveIfBegun(family: Family, press: Press, record: Row): P
   await findLost(family, press)
   const { screen, token, goOn } = press
   const draft = draftOf(token)
-  const { submitted, created, read = {} } = draft
+  const { submitted, created } = draft
   // Whoever changes an older record is asked when it is saved.
   if (!(submitted || created) || family.form!.withoutFlow) return false
   const isBegun = await hasBegun(family, draft)
   goOn()
   if (!isBegun) return (await askedToRepeat(family, press, record)) && leaveIfBegun(family, press, record)
-  const isSaved = !merge({ read, mine: record }, read, shapeOf(fieldsOf(family.form))).changed
+  const isSaved = !isUnsaved(record, knownOf(draft), shapeOf(fieldsOf(family.form)))
   const end = isSaved ? '' : '，此后的修改没有提交'
   if (!submitted) await tell({ title: '已提交', message: `这条记录已在别处提交审批${end}。` }, screen)
   else if (isSaved) toast.success('已提交')

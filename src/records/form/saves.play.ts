@@ -4,9 +4,10 @@ import { filesOf, getApproveList, getTemplatebyfileid, Settingapprovalstatus } f
 import { currentUser } from '@/server/api/organisation'
 import { Cancelled, Failure } from '@/server/errors'
 import { troublesIn, type Fate } from '@/server/entered.connection'
+import { lateFor } from '@/server/entered'
 import { difference, isSame, standing, text, type Person, type Seen } from '@/server/entered.people'
 import { answered, confirmed, tell } from '@/ui/confirmed'
-import { writtenDate } from '@/ui/date'
+import { dayToSave, writtenDate } from '@/ui/date'
 import { family, input } from '../index'
 import type { Family, Row } from '../types'
 import type { Action, FormEnv } from './definition'
@@ -42,7 +43,7 @@ function visaOn(server: ReturnType<typeof platform>, { lines, guarded }: Setting
       load: server.list as any,
       title: 'vName',
       lines: [],
-      ...(guarded && { canChange: ({ vState }) => !vState }),
+      ...(guarded && { canChange: ({ vState }) => vState == 0 }),
     },
     details: { load, pieces: [] },
     form: {
@@ -83,22 +84,26 @@ export const seen = (record: Row): Seen => [
   ['名称', text(record.vName)],
   ['说明', text(record.vNote)],
   ['金额', text(record.vMoney)],
-  ['日期', writtenDate(record.vDay)],
+  ['日期', writtenDate(dayToSave(record.vDay))],
   ['附件', text(record.fileIds)],
   ...(record.lines ?? []).map((line: Row) => [`清单 ${line.lName}`, text(line.lAmount, line.lNote)]),
 ]
 
+const begunAt = Date.now()
+
 /** One person fills in a form on the phone. Another may have the same record open on a computer. */
 export async function begin(setting: Setting) {
-  const { change, guarded, lines, days, together } = setting
+  const { change, guarded, lines, days, habits, together } = setting
   const server = platform(setting)
   const visa = visaOn(server, setting)
   const stored = () => server.records[0]!
   const story = [
     `${change ? 'A stored record' : 'A new record'}${guarded ? ', to be changed only before its approval' : ''}.`,
-    `Its lines are ${lines}, its days ${days}.`,
+    `Its lines are ${lines}, its days ${days}.${habits.length ? ` The platform gives ${habits.join(', ')}.` : ''}`,
   ]
   const faults: string[] = []
+  let passed = 0
+  vi.spyOn(Date, 'now').mockImplementation(() => begunAt + passed)
   let serial = 0
   /** What the person with the phone answers to whatever he is asked. */
   let reply: boolean | undefined
@@ -203,7 +208,7 @@ export async function begin(setting: Setting) {
   /** What is wrong with the record that is stored in the end. */
   function* wrong() {
     const held = seen(stored())
-    if (stored().vState !== (approved?.state ?? 0)) yield 'the approved record is a draft again'
+    if ((stored().vState ?? 0) !== (approved?.state ?? 0)) yield 'the approved record is a draft again'
     if (last?.action === 'submit' && !approved) yield 'the record was not submitted'
     // He was told that what he has entered since isn't stored.
     if (approved?.isKnown && isSame(held, approved.seen)) return
@@ -228,8 +233,9 @@ export async function begin(setting: Setting) {
     choose: (row: Row) => act('phone', () => phone.choose(project, row), '项目名称、合同'),
 
     async edit(change: (entries: Entries) => void) {
-      // Nobody is as fast as the client, which reads a record again after a failure.
+      // Nobody is as fast as the client, which reads a record again after a failure, or as a late answer.
       await inTurn()
+      passed += lateFor
       const { fields } = visa.form!
       const entriesOf = (record: Row) =>
         useEntries(flat(fields), reactive(record), {} as FormEnv, { conId: '', conName: '' })
@@ -239,6 +245,7 @@ export async function begin(setting: Setting) {
     /** Somebody takes the record to its approval on a computer, and perhaps has it approved. */
     approve(state: number) {
       approve(stored(), state)
+      server.catchUp()
       vi.mocked(getApproveList).mockResolvedValue([{}] as any)
       story.push(`computer: the record ${state === 7 ? 'is approved' : 'goes to approval'}`)
     },

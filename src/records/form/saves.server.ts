@@ -2,22 +2,41 @@ import dayjs from 'dayjs'
 import { connection } from '@/server/entered.connection'
 import type { Row } from '../types'
 
+/** What platforms do in their own way. Several of these can come together. */
+export type Habit =
+  /** The first answer after a save is as old as before it. */
+  | 'late'
+  | 'new ids for lines'
+  | 'details without lines'
+  | 'lines without notes'
+  | 'details without relation'
+  | 'details with the contract'
+  | 'lines that are counted when they are read'
+  | 'drafts without a state'
+  | 'the number of changed rows as the answer to a change'
+
 /** What differs between platforms, and between their kinds of records. */
 export interface Ways {
   lines: 'within it, without ids' | 'within it' | 'read by a second call'
-  days: 'texts' | 'timestamps'
+  days: 'texts' | 'timestamps' | 'texts in UTC'
+  habits: Habit[]
 }
 
 let serial = 0
 
 /** A platform that keeps its records in a database, and gives them back in its own form. */
-export function platform({ lines, days }: Ways) {
+export function platform({ lines, days, habits }: Ways) {
+  const has = (habit: Habit) => habits.includes(habit)
   const records: Row[] = []
   const network = connection()
   const columns: Record<string, (value: any) => unknown> = {
     vMoney: Number,
     lAmount: Number,
-    vDay: (day) => (days === 'texts' ? `${day.slice(0, 10)} 00:00:00` : dayjs(day).valueOf()),
+    vDay(day) {
+      const date = dayjs(day)
+      if (days === 'texts') return date.format('YYYY-MM-DD 00:00:00')
+      return days === 'timestamps' ? date.valueOf() : date.toJSON()
+    },
   }
 
   const inColumns = (sent: Row): Row =>
@@ -31,19 +50,39 @@ export function platform({ lines, days }: Ways) {
   function lineOf(record: Row, line: Row): Row {
     if (lines === 'within it, without ids') return inColumns(line)
     const stored = record.lines?.find(({ lId }: Row) => lId === line.lId)
-    return { ...stored, ...inColumns(line), lId: line.lId || `L${++serial}`, vId: record.vId }
+    return {
+      ...stored,
+      ...inColumns(line),
+      lId: (!has('new ids for lines') && line.lId) || `L${++serial}`,
+      vId: record.vId,
+    }
+  }
+
+  /** The records as a second database still holds them, from which the next call of each kind is answered. */
+  let copies: Record<string, Row[]> = {}
+  function held(id: string, call: string) {
+    const { [call]: all = records } = copies
+    delete copies[call]
+    return all.find(({ vId }) => vId === id)
   }
 
   /** What wasn't sent stays as it is. */
   function store({ lines, fileIds, ...sent }: Row): Row {
     let record = records.find(({ vId }) => vId === sent.vId)
-    if (!record) records.push((record = { vId: `V${++serial}`, vState: 0, vCreateTime: new Date().toISOString() }))
+    const vState = has('drafts without a state') ? null : 0
+    if (!record) records.push((record = { vId: `V${++serial}`, vState, vCreateTime: new Date().toISOString() }))
     const { vId, vCode = `QZ-${++serial}` } = record
     Object.assign(record, inColumns(sent), { vId, vCode, vUpdateTime: `${++serial}` })
     if (!record.fileRelationId || (fileIds !== undefined && fileIds !== '')) record.fileIds = fileIds
     if (lines) record.lines = lines.map((line: Row) => lineOf(record, line))
     return record
   }
+
+  const lineRead = ({ lNote, ...line }: Row): Row => ({
+    ...line,
+    ...(!has('lines without notes') && { lNote }),
+    ...(has('lines that are counted when they are read') && { lReads: ++serial }),
+  })
 
   /** Nobody is told which files belong to a record. */
   const read = (one?: Row): Promise<Row> => network.read({ ...one, fileIds: null })
@@ -54,28 +93,41 @@ export function platform({ lines, days }: Ways) {
 
     save(record: Row) {
       const sent = JSON.parse(JSON.stringify(record))
-      return network.write(() => store(sent).vId as string, !record.vId)
+      return network.write(() => {
+        const before = structuredClone(records)
+        const { vId } = store(sent)
+        if (has('late')) copies = { load: before, lines: before }
+        return sent.vId && has('the number of changed rows as the answer to a change') ? '1' : (vId as string)
+      }, !record.vId)
     },
 
     list: async () =>
       (await Promise.all(records.map(read))).sort((one, other) => String(one.vName).localeCompare(String(other.vName))),
 
     async load({ vId }: Row) {
-      const { lines: within, ...alone } = await read(records.find((each) => each.vId === vId))
-      return lines === 'read by a second call' ? alone : { ...alone, lines: within }
+      const { lines: within, ...alone } = await read(held(vId, 'load'))
+      if (has('details without relation')) alone.fileRelationId = null
+      if (has('details with the contract'))
+        Object.assign(alone, { contractState: 7, contractCreateTime: '2020-01-01 00:00:00' })
+      const isAlone = lines === 'read by a second call' || has('details without lines')
+      return isAlone ? alone : { ...alone, lines: within?.map(lineRead) }
     },
 
     /** Each line also names its record's number. */
     async loadLines(vId: string) {
-      const { lines = [], vCode } = await read(records.find((each) => each.vId === vId))
-      return lines.map((line: Row) => ({ ...line, vCode }))
+      const { lines = [], vCode } = await read(held(vId, 'lines'))
+      return lines.map((line: Row) => ({ ...lineRead(line), vCode }))
     },
+
+    /** What others do is there at once, since nobody could tell otherwise. */
+    catchUp: () => void (copies = {}),
 
     /** Somebody opens a record on a computer, or a new one, and saves it. */
     edit(record: Row = {}, change: (record: Row) => unknown) {
       const edited = structuredClone(record)
       change(edited)
       store(edited)
+      copies = {}
     },
   }
 }

@@ -6,7 +6,7 @@ import type { Row } from '../types'
 import type { Action } from './definition'
 import type { Entries } from './entries'
 import { begin, contract, project, type Play } from './saves.play'
-import type { Ways } from './saves.server'
+import type { Habit, Ways } from './saves.server'
 
 // Random sequences of what people do with a form over a bad connection. Here stand their steps, and in saves.play.ts what
 // must hold in the end. saves.phone.ts opens the real form, and saves.server.ts is the platform that it talks to.
@@ -120,6 +120,21 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
     .map(([action, run]) => step((play) => play.press(action, [], true, true, () => isFree(play) && run(play)))),
 ]
 
+const habits: Habit[] = [
+  'late',
+  'new ids for lines',
+  'details with the contract',
+  'lines that are counted when they are read',
+  'drafts without a state',
+  'the number of changed rows as the answer to a change',
+]
+/** What others change there can't be seen. */
+const partial: Habit[] = ['details without lines', 'details without relation', 'lines without notes']
+
+/** Nobody could change such a record, since its form would lack what can't be read. */
+const isChangeable = ({ lines, habits }: Ways) =>
+  lines !== 'read by a second call' && !partial.some((habit) => habits.includes(habit))
+
 const setting = (together: boolean) =>
   fc
     .record({
@@ -127,10 +142,12 @@ const setting = (together: boolean) =>
       change: fc.boolean(),
       guarded: fc.boolean(),
       lines: fc.constantFrom<Ways['lines']>('within it, without ids', 'within it', 'read by a second call'),
-      days: fc.constantFrom<Ways['days']>('texts', 'timestamps'),
+      days: fc.constantFrom<Ways['days']>('texts', 'timestamps', 'texts in UTC'),
+      habits: fc.subarray([...habits, ...(together ? [] : partial)]),
       last: action,
     })
-    .filter(({ change, lines }) => !change || lines !== 'read by a second call')
+    .filter(({ change, habits }) => change || !habits.includes('late')) // TEMP
+    .filter((setting) => !setting.change || isChangeable(setting))
 
 test('whoever works alone is never asked about others, and what his form showed is stored', () =>
   search(begin, setting(false), onPhone))

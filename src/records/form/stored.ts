@@ -3,18 +3,28 @@ import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
 import { alike, madeOf, same } from '@/server/alike'
-import { holds, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
+import {
+  heldBefore,
+  holds,
+  merge,
+  pick,
+  renewed,
+  winnerIn,
+  type Described,
+  type Sent,
+  type Winner,
+} from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { dayToSave } from '@/ui/date'
 import { useEnv } from '../env'
-import { listsOf } from '../family'
+import { listsOf, stateMember } from '../family'
 import { flowState } from '../formats'
 import { useRows } from '../list/rows'
 import type { Family, Row } from '../types'
 import { described, shapeOf } from './changes'
 import type { Action, FormDefinition } from './definition'
-import { copiesOf, draftOf, type Draft, type Press, type Progress, type Sent } from './drafts'
+import { copiesOf, draftOf, knownOf, type Draft, type Press, type Progress } from './drafts'
 import type { SingleField } from './field'
 import { fieldsOf, flat } from './input'
 import { blank } from './rules'
@@ -29,24 +39,20 @@ export interface Saving extends Pick<Family, 'key' | 'list' | 'details'> {
 }
 
 /** Refuses the change of a record for which the family's list doesn't offer "编辑" any more. */
-export function allowChange({ list }: Saving, stored: Row, screen: Screen) {
-  if (!list?.canChange || list.canChange(stored)) return
+export function allowChange(family: Saving, stored: Row, screen: Screen) {
+  const { canChange } = family.list ?? {}
+  const state = stateMember(family)
+  // The flow of a draft hasn't begun, so a server may give it no state.
+  if (!canChange || canChange({ ...stored, [state]: stored[state] ?? 0 })) return
   screen.outdate()
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
 
-/** The members of a record that hold its flow state. */
-function statesIn({ form }: Saving, record: Row): Row {
-  const { typed = [] } = shapeOf(fieldsOf(form))
-  const isState = (member: string) => /state$/i.test(member) && !typed.includes(member)
-  return pick(record, Object.keys(record).filter(isState))
+/** Whether the record's flow has moved on since it was read. A draft's flow hasn't begun, whatever it was. */
+function hasMoved(family: Saving, { read = {} }: Progress, now: Row) {
+  const state = stateMember(family)
+  return !madeOf(0, now[state]) && !alike(read[state], now[state])
 }
-
-/** The member with the record's flow state, if that is another by now. A draft's flow hasn't begun, whatever it was. */
-const changedState = (family: Saving, { read = {} }: Progress, now: Row) =>
-  Object.entries(statesIn(family, read)).find(
-    ([member, state]) => !madeOf(0, now[member]) && !alike(state, now[member]),
-  )?.[0]
 
 /** A stored record as a form holds it. */
 export function heldBy(fields: SingleField[], stored: Row): Row {
@@ -61,14 +67,14 @@ export function heldBy(fields: SingleField[], stored: Row): Row {
 }
 
 /** The lists within a record that have to be read by themselves. Without its lines' ids a save would create them again. */
-async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> {
+async function readLines({ form }: Saving, id: string, held: Row): Promise<Row> {
   const lists = fieldsOf(form).map(async (field) => {
     if (field.kind !== 'rows' || !field.stored?.[1]) return []
     const [key, load] = field.stored
     const lines = await load(id)
     // They may come with members of their record, which would be out of date in the next save.
     const own = Object.keys(
-      Object.assign({ [key]: '' }, blank(flat(field.fields)), field.line?.(read), ...(read[field.field] ?? [])),
+      Object.assign({ [key]: '' }, blank(flat(field.fields)), field.line?.(held), ...(held[field.field] ?? [])),
     )
     return lines ? [[field.field, lines.map((line) => pick(line, own))]] : []
   })
@@ -79,48 +85,41 @@ async function readLines({ form }: Saving, id: string, read: Row): Promise<Row> 
 const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
   (form?.edit?.load ?? details?.load)?.({ [key]: id }).catch(unlessFailed)
 
-/**
- * The record as the server holds it now, or nothing if it can't be read. What the server doesn't give back is as it was
- * read last.
- */
-async function readNow(
-  family: Saving,
-  id: string,
-  { read = {}, sent = [] }: Progress,
-  mine: Row = {},
-): Promise<Row | undefined> {
+/** The record as the server gives it now, or nothing if it can't be read. What it leaves out is as it was read last. */
+async function readNow(family: Saving, id: string, draft: Progress, mine: Row = {}): Promise<Row | undefined> {
   const { key, form } = family
   const { load, renew } = form?.edit ?? {}
   const fields = fieldsOf(form)
+  const { read, sent } = knownOf(draft)
+  const held = heldBefore(knownOf(draft))
   const [stored, lines] = await Promise.all([
     load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
-    readLines(family, id, read),
+    readLines(family, id, held),
   ])
-  if (load && !stored?.[key]) throw new Refusal('没有找到这条记录，它可能已被删除')
+  // A new record needn't be there at once.
+  const isNew = draft.created && !read[key]
+  if (load && !stored?.[key] && !isNew) throw new Refusal('没有找到这条记录，它可能已被删除')
   if (!stored) return undefined
   const now = heldBy(fields, stored)
   // Details may know more of a record than its form sends.
-  const own = Object.keys(Object.assign({}, read, mine, ...sent.map(({ record }) => record)))
+  const own = Object.keys(Object.assign({}, read, mine, held, ...sent.map(({ record }) => record)))
   const members = [...own, ...shapeOf(fields).groups!.flat()]
   return { ...read, ...(load || renew ? now : pick(now, members)), ...lines, [key]: id }
 }
 
-export const versions = ({ sent = [] }: Progress) => sent.map(({ record }) => record)
-
 /** All open copies of the form show the record as it is `now`, each with what was entered in it. */
 function takeOver({ key, form }: Saving, draft: Draft, now: Row, winner?: Winner) {
-  const { read = now, sent = [], open } = draft
-  const before = { read, sent: versions(draft), open }
+  const before = { ...knownOf(draft), open: draft.open }
   const onNow = (mine: Row) => renewed({ ...before, mine }, now, shapeOf(fieldsOf(form)), winner)
-  let entered = onNow(read)
+  let entered = onNow(heldBefore(before))
   for (const copy of copiesOf(draft)) {
     // A new record has no id on the form yet, which isn't a cleared one.
     entered = onNow({ ...JSON.parse(JSON.stringify(copy)), [key]: now[key] })
     const { mine } = entered
     for (const member in mine) if (!same(copy[member], mine[member])) copy[member] = mine[member]
   }
-  Object.assign(draft, { read: entered.read, open: entered.open })
-  draft.sent = sent.map((each, index) => ({ ...each, record: entered.sent[index]! }))
+  const { read, shown, sent, open } = entered
+  Object.assign(draft, { read, shown, sent, open })
 }
 
 /** Lays what the user has entered on the record as the server holds it now. `changed` says whether it has to be saved. */
@@ -135,15 +134,19 @@ export async function laidOnStored(
   const { screen, token, goOn } = press
   const draft = draftOf(token)
   const stored = await readNow(family, id, draft, record)
-  const now: Row = stored ?? { ...(draft.read ?? record), [key]: id }
   goOn()
+  const held = heldBefore(knownOf(draft))
+  const now: Row = stored ?? { ...held, [key]: id }
+  // A form that was handed an older record hasn't read it.
+  if (!draft.savedId) draft.read ??= pick(now, Object.keys(record))
   allowChange(family, now, screen)
   const env = useEnv([])
-  const state = changedState(family, draft, now)
-  if (state) await askDespite(action, flowState(now[state], now, env) as string, screen)
+  const isMoved = hasMoved(family, draft, now)
+  if (isMoved) await askDespite(action, flowState(now[stateMember(family)], now, env) as string, screen)
   const fields = fieldsOf(family.form)
-  const { read = pick(now, Object.keys(record)), open } = draft
-  const entered = { read, mine: { ...record, [key]: id }, sent: versions(draft), open }
+  // What can't be read says nothing.
+  const known = stored ? knownOf(draft) : { read: held, sent: knownOf(draft).sent.filter(({ lost }) => lost) }
+  const entered = { ...known, mine: { ...record, [key]: id }, open: draft.open }
   const shape = shapeOf(fields)
   const inWords = described(fields, env)
   const describe: Described = async (clash) => {
@@ -152,12 +155,12 @@ export async function laidOnStored(
     return words
   }
   const winner = await winnerIn(entered, now, { shape, describe }, screen)
-  takeOver(family, draft, now, winner ?? 'mine')
+  if (stored) takeOver(family, draft, now, winner ?? 'mine')
   const { record: whole, changed } = merge(entered, now, shape, winner)
   // He was asked something, which may have taken minutes.
-  if (state || winner) return laidOnStored(family, id, whole, press, action)
+  if (isMoved || winner) return laidOnStored(family, id, whole, press, action)
   // A lost save may have arrived, which only shows where the record can be read.
-  return { record: whole, changed: changed || (!stored && !!draft.sent?.some(({ lost }) => lost)) }
+  return { record: whole, changed: changed || (!stored && known.sent.length > 0) }
 }
 
 const despite: Record<Action, [what: string, go: string, wait: string]> = {
@@ -177,13 +180,13 @@ async function askDespite(action: Action, state: string, screen: Screen) {
  * some of its own. Only its flow state stays, by which the flow is known to have begun.
  */
 export async function readBack(family: Saving, draft: Draft) {
-  const { press, read = {}, savedId = read[family.key] } = draft
+  const { press, read, savedId = read?.[family.key] } = draft
   if (!savedId) return
   const now = await readNow(family, savedId, draft).catch(unlessFailed)
   // A later press reads it by itself, and goes on with what the form showed when it began.
   if (!now || press !== draft.press || draft.read !== read) return
-  const states = Object.keys(statesIn(family, now)).map((member) => [member, read[member]])
-  takeOver(family, draft, { ...now, ...Object.fromEntries(states) })
+  const state = stateMember(family)
+  takeOver(family, draft, { ...now, [state]: read?.[state] })
 }
 
 /** Whether a stored record is the one that was sent. */
@@ -230,8 +233,9 @@ export async function findFiled(family: Saving, lost: Sent[], query: Screen['que
 export async function hasBegun(family: Saving, draft: Progress): Promise<boolean> {
   const { savedId, created, read = {} } = draft
   const now = (await readAgain(family, savedId)) ?? {}
-  if (!created) return !!changedState(family, draft, now)
-  const isApproved = Object.entries(statesIn(family, now)).some(([member, state]) => state == 7 && read[member] != 7)
+  if (!created) return hasMoved(family, draft, now)
+  const state = stateMember(family)
+  const isApproved = now[state] == 7 && read[state] != 7
   // The history of an older record may be that of an earlier submission.
   return isApproved || !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length
 }

@@ -8,6 +8,7 @@ import {
   type StartActivityInfo,
 } from '@/server/api/flow'
 import { alike } from '@/server/alike'
+import { answeredNow } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { unlessArrived } from '@/server/unsent'
@@ -147,14 +148,14 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, lists: stri
   const { entered, photos } = task
   const sending = { ...entered?.mine }
   note(task, {
-    entered: entered && { ...entered, sent: [...entered.sent, sending] },
+    entered: entered && { ...entered, sent: [...entered.sent, { record: sending, time: Date.now(), lost: true }] },
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
   })
   await task.reading
     .save(record, (whole) => part.save!(whole, task))
     .catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
-  if (task.entered) note(task, { entered: { ...task.entered, read: { ...task.entered.read, ...sending } } })
+  if (task.entered) note(task, { entered: { ...task.entered, sent: answeredNow(task.entered.sent) } })
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */

@@ -3,7 +3,7 @@ import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { endTask, type OpenTask } from '../handover'
+import { endTask, isWorkedOn, type OpenTask } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import type { Reading } from '../reading'
@@ -103,11 +103,11 @@ interface Concern {
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
   Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 10_000)))])
 
-async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern, screen: Screen) {
+async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
   const { reading } = task
   const renewing = renew?.()
   const looking = lookAt(task, task.history)
-  const asking = overlay ? reading.ask(screen) : vouches ? soon(reading.ask(), looking) : undefined
+  const asking = overlay ? reading.ask() : vouches ? soon(reading.ask(), looking) : undefined
   const [sight, answer] = await Promise.all([looking, asking, renewing?.catch(() => {})])
   const record = answer ? reading.heldIn(answer) : reading.held()
   if (overlay && isApproved(record, reading) && !isApproved(reading.held(), reading))
@@ -133,11 +133,9 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { answer, record, doubts, news, ...rest } = await whileLoading(
-      waiting,
-      () => inspect(task, concern, screen),
-      { mask: !isOver },
-    )
+    const { answer, record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern), {
+      mask: !isOver,
+    })
     if (isOver?.()) throw new Cancelled()
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (question) {
@@ -190,9 +188,10 @@ export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, be
  * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change from
  * now on is. That goes for what he has entered, too.
  */
-export async function readBack({ reading }: OpenTask, screen: Screen, overlay?: Overlay) {
-  const answer = await reading.ask(screen)
-  if (!answer) return
+export async function readBack(task: OpenTask, screen: Screen, overlay?: Overlay) {
+  const { reading } = task
+  const answer = await reading.askUntilSeen(screen)
+  if (!answer || !isWorkedOn(task)) return
   reading.take(answer)
   if (!overlay) return
   const { entered, now } = overlay.on(reading.held())

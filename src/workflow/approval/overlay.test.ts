@@ -1,6 +1,8 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readingOf, type ShownText } from '../reading'
 import { newsIn } from './overlay'
+
+vi.mock('@/phone/store')
 
 const load = async () => ({})
 const plan = (...texts: string[]) => texts.map((text): ShownText => ['支付条款', text])
@@ -25,13 +27,14 @@ test('a list that comes in another order is no news, even if only its first row 
   expect(newsIn({ projects: [second] }, reading)).toEqual(['项目：现在是“二期”'])
 })
 
-test('the form that a server gives to what somebody has sent is no news to him', () => {
+test('the form that a server gives to what somebody has sent is no news to him', async () => {
   const texts = ({ cost, day }: Record<string, any>): ShownText[] => [
     ['费用', String(cost)],
     ['日期', day],
   ]
   const seen = { cost: '860.50', day: '2026-12-15 22:45:10' }
-  const reading = readingOf({ subject: '', load, texts }, seen)
+  const reading = readingOf({ subject: '', load, texts }, { cost: 1, day: '2026-01-01' })
+  await reading.save(seen, load)
   expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, reading)).toEqual([])
   expect(newsIn({ ...seen, cost: 900 }, reading)).toEqual(['费用：现在是“900”'])
 })

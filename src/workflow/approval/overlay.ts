@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation'
-import { merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { lateFor, merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
 import { note, type Task } from '../handover'
@@ -27,13 +27,16 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
   return {
     names,
     on(record) {
-      const now = fieldsOf ? fieldsOf(record, task) : record
-      const { read, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const { read, shown, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const fields = Object.entries(fieldsOf ? fieldsOf(record, task) : record)
+      // What the record leaves out is as it was read last.
+      const now = { ...read, ...Object.fromEntries(fields.filter(([, value]) => value !== undefined)) }
       const before = { ...now, ...read }
       const entered = {
         read: before,
+        shown: { ...before, ...shown },
         mine: { ...now, ...mine },
-        sent: sent.map((values) => ({ ...before, ...values })),
+        sent: sent.map((save) => ({ ...save, record: { ...before, ...save.record } })),
         open,
       }
       return { entered, now }
@@ -44,10 +47,11 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take({ read, mine, sent, open }) {
+    take({ read, shown, mine, sent, open }) {
       const own = Object.keys(task.entered?.mine ?? {})
       const ofOwn = (fields: Row) => pick(fields, own)
-      note(task, { entered: { read: ofOwn(read), mine: ofOwn(mine), sent: sent.map(ofOwn), open } })
+      const saves = sent.map((save) => ({ ...save, record: ofOwn(save.record) }))
+      note(task, { entered: { read: ofOwn(read), shown: ofOwn(shown), mine: ofOwn(mine), sent: saves, open } })
     },
   }
 }
@@ -89,7 +93,10 @@ export function conditionWith(
  */
 export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { reading } = task
-  const answer = await reading.ask(screen)
+  // One whose answer was lost may still arrive.
+  const lost = task.entered?.sent.findLast((save) => save.lost)
+  if (lost) await screen.pause(Math.max(0, lost.time + lateFor - Date.now()))
+  const answer = await reading.ask()
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
   if (!answer && task.entered?.sent.length) throw new Refusal('无法读取这条记录的最新内容')

@@ -4,7 +4,6 @@ import { renderToString } from 'vue/server-renderer'
 import type { Screen } from '@/navigation'
 import { screenKey } from '@/navigation/screen'
 import { store } from '@/phone/store'
-import { uuid } from '@/phone/uuid'
 import * as flow from '@/server/api/flow'
 import { taskList } from '@/server/api/todo'
 import { connection, troublesIn, type Fate } from '@/server/entered.connection'
@@ -22,7 +21,8 @@ import { useDecision } from './useDecision'
 
 type Row = Record<string, any>
 
-const refOf = (id: string) => ({ id, name: '维修', recordId: 'E1', activity: 'A1' })
+let run = 0
+const refOf = (id: string) => ({ id, name: '维修', recordId: 'E1', activity: 'A1', sentAt: `${run}` })
 const step = { actid: 'A1', actname: '维修', actbacktype: '', actflowid: 'F1' }
 const photo = (id: string) => ({ id, name: `${id}.png`, fileSize: 7, url: '', relationid: 'R1' })
 
@@ -49,11 +49,14 @@ const lateBy = 1500
 /** A platform with one repair, and the task in which its handler enters what it has cost. */
 function platform({ isLate, missing, isTalkative }: Ways) {
   const network = connection()
-  const inColumns = ({ cost, note, ...rest }: Row): Row => ({
-    ...rest,
-    cost: (cost ?? '') === '' ? null : Number(cost),
-    note: note || null,
-  })
+  const columns: Record<string, (value: any) => unknown> = {
+    cost: (value) => ((value ?? '') === '' ? null : Number(value)),
+    note: (value) => value || null,
+  }
+  const inColumns = (sent: Row): Row =>
+    Object.fromEntries(
+      Object.entries(sent).map(([member, value]) => [member, (columns[member] ?? ((all) => all))(value)]),
+    )
   let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1 })
   /** Photos are listed as soon as they are uploaded. A save drops those that it doesn't name. */
   let files = ['P0']
@@ -74,6 +77,7 @@ function platform({ isLate, missing, isTalkative }: Ways) {
     network,
     seen: () => seen(record, files),
     total: () => record.total,
+    now: () => record,
     read: async () => network.read(answer()),
     listed: async () => network.read(copy().files.map(photo)),
     upload(id: string) {
@@ -113,7 +117,9 @@ registerApproval('Repair', async () => ({
 export async function begin({ together, ...ways }: Ways & { together: boolean }) {
   vi.useFakeTimers({ toFake: ['Date'] })
   const wait = (ms: number) => vi.setSystemTime(Date.now() + ms)
-  const subject = uuid()
+  const subject = `${++run}`
+  /** Nobody can see what the platform leaves out. */
+  const isSaid = ([place]: Seen[number]) => ways.missing !== 'note' || place !== '反馈'
   const kept = new Map<string, string>()
   vi.stubGlobal('localStorage', {
     getItem: (key: string) => kept.get(key) ?? null,
@@ -170,7 +176,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     history.push({ tpUserName: '张三', tpResult: '同意', tpDotime: '2026-01-02 08:00:00', tpExplain: '同意' })
     const approved = server.seen()
     faults.push(...entered.faults(approved))
-    for (const [place, text] of approved.filter(isField))
+    for (const [place, text] of approved.filter(isField).filter(isSaid))
       if (!shown.some((each) => isSame([each], [[place, text]])) && !told.includes(text || '空'))
         faults.push(`${place} was approved as “${text}”, which he hasn't seen`)
     if (server.total() !== Number(new Map(approved).get('费用')) * 2) faults.push('the total is that of another cost')
@@ -225,8 +231,12 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
 
   async function act(by: Person, change: () => unknown) {
     const now = () => (by === 'phone' ? onScreen() : server.seen())
+    // Nobody could tell what two people do at once on a platform that is late.
+    const pause = () => by === 'computer' && wait(10_000)
+    pause()
     const before = now()
     await change()
+    pause()
     entered.note(by, before, now())
     if (!isSame(before, now())) story.push(`${by}: ${difference(before, now())}`)
   }
@@ -289,16 +299,17 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     async startOver() {
       story.push('phone: 重新填写')
       for (const line of await startOver(task(), screen)) entered.tell(line)
+      // A late list could still show a photo that he has just saved the record without.
+      wait(lateBy)
       photos = await photosNow(task(), 'R1')
       await takeBack(task(), screen)
-      // The photos that he has uploaded count as taken off, even while the platform still lists them.
-      entered.beginAnew([...server.seen().filter(isField), ...onScreen().filter((each) => !isField(each))])
+      entered.beginAnew([...onScreen().filter(isSaid), ...server.seen().filter((each) => !isSaid(each))])
     },
 
     edit: (values: Row) =>
       act('computer', async () => {
         await untilTakenBack(task())
-        const record: Row = { ...(await server.read()), ...values }
+        const record: Row = { ...server.now(), ...values }
         server.save({ ...record, total: Number(record.cost) * 2 })
       }),
     async upload(id: string) {
@@ -319,6 +330,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     /** He answers with "通过", and has entered nothing. */
     async answerAsColleague() {
       await untilTakenBack(refOf('T1'))
+      wait(10_000)
       story.push('colleague: 通过')
       const back = setTaskAside()
       colleague!()
@@ -334,6 +346,8 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     async end() {
       for (let tries = 0; tries < 5 && !isPassed; tries++) await press('通过', [], true, true)
       await untilTakenBack(refOf('T1'))
+      // The record may still be read back, which must not reach the next play.
+      for (let times = 0; times < 20; times++) await new Promise(setImmediate)
       if (!isPassed) faults.push('the task can’t be passed')
       return faults.length ? [...story, '', ...faults].join('\n') : ''
     },

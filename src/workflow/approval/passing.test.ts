@@ -2,7 +2,7 @@ import fc from 'fast-check'
 import { test, vi } from 'vitest'
 import type { Fate } from '@/server/entered.connection'
 import { search, step, type Step } from '@/server/entered.search'
-import { begin, type Play } from './passing.play'
+import { begin, type Play, type Ways } from './passing.play'
 
 // Random sequences of what a handler does before he passes his task, over a bad connection. The people and what must hold
 // stand in passing.play.ts. It reads like saves.test.ts, which does the same for a form.
@@ -54,8 +54,17 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
   ),
 ]
 
+const setting = (together: boolean) =>
+  fc.record({
+    together: fc.constant(together),
+    isLate: fc.boolean(),
+    // What others change there can't be seen.
+    missing: fc.constantFrom<Ways['missing']>('nothing', 'total', 'photos', ...(together ? [] : ['note' as const])),
+    isTalkative: fc.boolean(),
+  })
+
 test('whoever works alone is never asked about others, and approves what his screen showed', () =>
-  search(begin, fc.constant(false), onPhone))
+  search(begin, setting(false), onPhone))
 
 test('whoever approves what others change too knows what he approves, and nothing is lost unasked', () =>
-  search(begin, fc.constant(true), [...onPhone, ...onComputer]))
+  search(begin, setting(true), [...onPhone, ...onComputer]))

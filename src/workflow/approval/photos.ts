@@ -80,7 +80,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     photosNow({ photos: { ids, removed, unlisted } }, photos.relation(record))
 
   async function save(photos: RecordPhotos) {
-    const answer = await reading.ask(screen)
+    const answer = await reading.ask()
     if (!answer) throw new Refusal('无法读取这条记录的最新内容')
     const record = reading.heldIn(answer)
     const now = await listed(photos, record)

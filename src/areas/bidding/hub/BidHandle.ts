@@ -12,6 +12,7 @@ export const BidHandle = family({
     filter: { secFlowState: 7 },
     request: asUser,
     search: 'secName',
+    placeholder: '搜索标段名称',
     title: firstProject,
     lines: [
       ['标段名称：', 'secName'],

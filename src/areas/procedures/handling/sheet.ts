@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
 import { flat, type Family, type Row } from '@/records'
 import { shapeOf } from '@/records/form/changes'
-import { beginPress, fateOf, type Press } from '@/records/form/drafts'
+import { beginPress, fateOf, knownOf, type Press } from '@/records/form/drafts'
 import { saveDraft, withoutShown } from '@/records/form/filing'
 import { blank, keyOf } from '@/records/form/rules'
-import { versions, type Saving } from '@/records/form/stored'
+import type { Saving } from '@/records/form/stored'
 import { useFields } from '@/records/form/useFields'
 import { Cancelled, Refusal } from '@/server/errors'
 import { same } from '@/server/alike'
@@ -51,8 +51,7 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     const refusal = dialog.refusal?.(stored)
     if (!refusal) return stored
     // The entry may be closed by the very report whose answer was lost.
-    const { read = {} } = shared
-    const mine = { read, mine: withoutShown(record), sent: versions(shared) }
+    const mine = { ...knownOf(shared), mine: withoutShown(record) }
     if (mine.sent.length && !merge(mine, stored, shape).changed) return stored
     onSent()
     throw new Refusal(refusal)
@@ -69,9 +68,9 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     const held = withoutShown(record)
     const isAgain = held[key] === id && !!shared.read
     if (!isAgain) beginAnew()
-    const before = { read: shared.read ?? now, mine: isAgain ? held : now, sent: versions(shared), open: shared.open }
-    const { read, mine, open } = renewed(before, now, shape)
-    Object.assign(shared, { read, open })
+    const known = shared.read ? knownOf(shared) : { read: now }
+    const { mine, ...rest } = renewed({ ...known, mine: isAgain ? held : now, open: shared.open }, now, shape)
+    Object.assign(shared, rest)
     for (const member of Object.keys(held)) delete record[member]
     for (const member of Object.keys(errors)) delete errors[member]
     Object.assign(record, mine)
