@@ -21,8 +21,6 @@ export const answeredNow = (sent: Sent[]): Sent[] => [
   ...sent.slice(-1).map(({ record }) => ({ record, time: Date.now() })),
 ]
 
-const isOver = (time: number) => Date.now() - time >= lateFor
-
 /** What is known of a record on the server. */
 export interface Known {
   /** The record as the server gave it last, in its own form. */
@@ -80,6 +78,7 @@ export const pick = (row: Row, members: string[]): Row =>
 
 /** A platform may read from a copy of its database. For so long an answer may be older than a save. */
 export const lateFor = 5_000
+const isOver = (time: number) => Date.now() - time >= lateFor
 
 /** A record or one of its lines, as the server may hold it. */
 interface Past {
@@ -383,6 +382,9 @@ function hasCome(sent: Row, read: Row, now: Row, { lists = {}, unread = [] }: Sh
       : madeOf(row[member], sent[member])
   return Object.keys(sent).some((member) => !unread.includes(member) && isHeld(now, member) && !isHeld(read, member))
 }
+
+/** Whether answers may be older than his last save. */
+export const isLate = (known: Known): boolean => pastOf(known).isLate
 
 /** A record as the server holds it for all that is known, in the words of this person's screen. */
 export const heldBefore = (known: Known): Row => pastOf(known).held
