@@ -4,6 +4,7 @@ import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/a
 import { same } from '@/server/alike'
 import { isUnsaved } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
+import { noteSaved as noteLately } from '@/server/saved'
 import { unsent } from '@/server/unsent'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
@@ -90,13 +91,15 @@ const mostKnown = 50
 const filedHere = () => unsent<string[]>('filed')
 
 /** Notes that a record is saved, with the `record` that was sent last if that was needed. */
-function noteSaved({ key }: Saving, draft: Draft, savedId: string, record?: Row) {
+function noteSaved(family: Saving, draft: Draft, savedId: string, record?: Row) {
+  const { key, form } = family
   const filed = filedHere()
   const others = (filed.read() ?? []).filter((id) => id !== savedId)
   filed.keep([...others, savedId].slice(-mostKnown))
   const { created = !draft.read?.[key], sent = [] } = draft
   const saves = record ? [...sent.filter((save) => save.record !== record), { record, time: Date.now() }] : sent
   Object.assign(draft, { savedId, created, open: [], sent: saves, saved })
+  noteLately(`${key} ${savedId}`, knownOf(draft), shapeOf(fieldsOf(form)))
 }
 
 /** Some endpoints answer `true`, the number of changed rows or the whole record instead of an id. */
@@ -134,7 +137,7 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
     ? await laidOnStored(family, id, record, press, action)
     : { record, changed: true }
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
-  if ((draft.savedId || sent.length) && !changed) return noteSaved(family, draft, String(id))
+  if ((draft.savedId || sent.some(({ lost }) => lost)) && !changed) return noteSaved(family, draft, String(id))
 
   const held = id ? { ...whole, [key]: id } : whole
   const earlier = draft.sent?.filter((each) => !same(each.record, held)) ?? []

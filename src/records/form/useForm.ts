@@ -4,8 +4,10 @@ import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
+import { heldBefore, renewed } from '@/server/entered'
 import { problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
+import { savedLately } from '@/server/saved'
 import { retryFailed } from '@/ui/missing'
 import { copiesOf, draftOf, newDraft, noteCopy, type Press } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
@@ -132,7 +134,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
     })
   }
 
-  if (shared.sent?.some(({ lost }) => lost)) void readBack(family, shared)
+  // No answer has shown yet what the server has made of it.
+  if (shared.sent?.length) void readBack(family, shared)
   if (!change) enterCreator(family, record)
   if (!restored) takePicked(fields, entries, screen)
 
@@ -159,8 +162,12 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
+        const now = heldBy(fields, stored)
+        const { known, shape } = savedLately(`${family.key} ${stored[family.key]}`) ?? { known: { read: now } }
+        const { mine, ...taken } = renewed({ ...known, mine: heldBefore(known) }, now, shape)
+        Object.assign(shared, taken)
         // The stored values override the defaults of a new record.
-        Object.assign(record, (shared.read = heldBy(fields, stored)))
+        Object.assign(record, mine)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)

@@ -23,7 +23,12 @@ export const planLines: Cell[] = [
 export const isAmount = (value: unknown) => !value || !!shift(value, 0)
 
 const planFields = ['cppName', 'cppClause', 'cppMoney', 'cppRemark']
-const shape = { lists: { moneyDtlModels: { id: 'cmdId' }, payPlanModels: { id: 'cppId', typed: planFields } } }
+const shape = {
+  lists: {
+    moneyDtlModels: { id: 'cmdId', typed: ['cmdName', 'cmdMoney'] },
+    payPlanModels: { id: 'cppId', typed: planFields },
+  },
+}
 
 /** Allows corrections if the user's task is the flow's last step. Only "去审批" saves them, so a task is needed. */
 export async function openCorrections(contract: Row, env: Env) {
