@@ -23,38 +23,38 @@ export interface Source {
 
 const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 
-/** No answer has shown what it has changed. */
+/** No answer has shown yet what this save has changed. */
 const isAwaited = ({ seen }: Sent) => !seen
 
-/** What is known once an answer is taken over. */
+/** The saves, with those marked as arrived that an answer shows. */
+function seenIn(answer: Row, known: Required<Known>): Sent[] {
+  if (!known.sent.some(isAwaited)) return known.sent
+  const doubted = known.sent.map((save) => ({ ...save, lost: true }))
+  const { sent } = renewed({ ...known, sent: doubted, mine: known.shown }, answer)
+  const isSeen = ({ time }: Sent) => sent.some((save) => save.time === time && save.seen)
+  return known.sent.map((save) => (isSeen(save) ? { ...save, lost: false, seen: Date.now() } : save))
+}
+
+/** What is known once an answer is taken over. Only what it doesn't show yet stays as the user has sent it. */
 function after(known: Known, answer: Row): Required<Known> {
-  const { read, shown, sent } = renewed({ ...known, mine: heldBefore(known) }, { ...known.read, ...answer })
-  return { read, shown, sent }
+  const { read, shown, ...now } = renewed({ ...known, mine: heldBefore(known) }, answer)
+  const sent = now.sent.filter(isAwaited)
+  return { read, shown: sent.some(({ lost }) => !lost) ? shown : read, sent }
 }
 
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
   const saved = savedLately(source.subject)?.known
   const record = copyOf(answer)
-  const first = saved ? after(saved, answer) : { read: record, shown: record, sent: [] }
-  let known: Required<Known> = first
+  const first: Required<Known> = saved ? after(saved, record) : { read: record, shown: record, sent: [] }
+  let known = first
   let saves = 0
-
-  /** What no answer has told before is no change, and a save that shows in this one has arrived. */
-  function listen(answer: Row) {
-    const untold = Object.fromEntries(Object.entries(answer).filter(([member]) => !(member in known.read)))
-    for (const each of [known.read, known.shown]) Object.assign(each, untold)
-    if (!known.sent.some(isAwaited)) return
-    const doubted = known.sent.map((save) => ({ ...save, lost: true }))
-    const shown = after({ ...known, sent: doubted }, answer).sent.flatMap(({ time, seen }) => (seen ? time : []))
-    const sent = known.sent.map((save) =>
-      shown.includes(save.time) ? { ...save, lost: false, seen: Date.now() } : save,
-    )
-    if (shown.length) known = { ...known, sent }
-  }
 
   const reading = {
     ...source,
+
+    /** The record in the words in which the server gave it last. */
+    said: () => known.read,
 
     /** The record as the server holds it, for all that is known. */
     held: () => heldBefore(known),
@@ -69,11 +69,16 @@ export function readingOf(source: Source, answer: Row) {
       // It may be older than what was saved meanwhile.
       if (before !== saves) return reading.ask()
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      listen(answer!)
-      return { ...known.read, ...answer }
+      // What no answer has told before is no change.
+      for (const member in answer)
+        if (!(member in known.read)) known.read[member] = known.shown[member] = answer[member]
+      const now = { ...known.read, ...answer }
+      const sent = seenIn(now, known)
+      if (sent !== known.sent) known = { ...known, sent }
+      return now
     },
 
-    /** The same once it knows of the user's last save, for which it has some seconds. */
+    /** The same once it shows the user's last save, for which it has some seconds. */
     async askUntilSeen(screen: Screen): Promise<Row | undefined> {
       const answer = await reading.ask()
       const isLate = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < lateFor)
@@ -92,12 +97,12 @@ export function readingOf(source: Source, answer: Row) {
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
       const seen = isUnsaved(record, known) ? undefined : Date.now()
-      const sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
-      known = { ...known, sent: [...known.sent, sent] }
+      const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
+      known = { ...known, sent: [...known.sent, save] }
       await send(record)
         .catch(unlessArrived(() => (known = before)))
         .finally(() => saves++)
-      known = { ...known, sent: known.sent.map((save) => (save === sent ? { ...save, lost: false } : save)) }
+      known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }
       noteSaved(source.subject, known)
     },
   }

@@ -151,7 +151,7 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       news.forEach((line) => told.add(nameIn(line)))
     } else {
       if (!overlay) return { ...rest, record, stored: record }
-      const { entered, now } = overlay.on(record)
+      const { entered, now } = overlay.on(answer ?? reading.said())
       const { record: fields, clashes } = merge(entered, now, overlay.shape)
       if (!clashes.length) return { ...rest, record: overlay.saved(fields, record), stored: record }
       const winner = await winnerIn(entered, now, overlay, screen)
@@ -194,6 +194,6 @@ export async function readBack(task: OpenTask, screen: Screen, overlay?: Overlay
   if (!answer || !isWorkedOn(task)) return
   reading.take(answer)
   if (!overlay) return
-  const { entered, now } = overlay.on(reading.held())
+  const { entered, now } = overlay.on(answer)
   overlay.take(renewed(entered, now, overlay.shape))
 }

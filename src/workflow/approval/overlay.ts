@@ -60,7 +60,7 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
 export function resume(part: ApprovalPart, task: Task) {
   if (!task.entered) return
   const overlay = overlayOf(part, task)
-  const { entered, now } = overlay.on(task.record)
+  const { entered, now } = overlay.on(task.reading.said())
   overlay.take(renewed(entered, now))
 }
 
@@ -93,10 +93,10 @@ export function conditionWith(
  */
 export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { reading } = task
-  // One whose answer was lost may still arrive.
-  const lost = task.entered?.sent.findLast((save) => save.lost)
+  // Details that were opened again don't know of a save whose answer was lost, but it may still show.
+  const lost = task.entered?.sent.findLast((save) => save.lost && !save.seen)
   if (lost) await screen.pause(Math.max(0, lost.time + lateFor - Date.now()))
-  const answer = await reading.ask()
+  const answer = await reading.askUntilSeen(screen)
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
   if (!answer && task.entered?.sent.length) throw new Refusal('无法读取这条记录的最新内容')
