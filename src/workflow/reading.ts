@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation'
-import { heldBefore, heldNow, isUnsaved, lateFor, renewed, type Known, type Sent } from '@/server/entered'
+import { heldBefore, heldNow, isUnsaved, lateFor, pick, renewed, type Known, type Sent } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { noteSaved, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
@@ -96,7 +96,9 @@ export function readingOf(source: Source, answer: Row) {
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
-      const seen = isUnsaved(record, known) ? undefined : Date.now()
+      // What no answer tells, such as the photos' ids, can't be waited for.
+      const told = { ...reading.held(), ...pick(record, Object.keys(known.read)) }
+      const seen = isUnsaved(told, known) ? undefined : Date.now()
       const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }
       await send(record)
