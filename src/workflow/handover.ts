@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { perAccount } from '@/server/account'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
-import { pick, type Entered } from '@/server/entered'
+import type { Entered } from '@/server/entered'
 import { Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { unsent } from '@/server/unsent'
@@ -141,7 +141,8 @@ export function note(task: OpenTask, input: Partial<TaskInput>) {
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
   const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, mine: {}, sent: [], open: [] }
-  const before = pick(shown, Object.keys(values))
+  // A record may leave out what is empty.
+  const before = Object.fromEntries(Object.keys(values).map((member) => [member, shown[member] ?? null]))
   const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
   note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })
 }

@@ -69,13 +69,9 @@ export function readingOf(source: Source, answer: Row) {
       // It may be older than what was saved meanwhile.
       if (before !== saves) return reading.ask()
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      // What no answer has told before is no change.
-      for (const member in answer)
-        if (!(member in known.read)) known.read[member] = known.shown[member] = answer[member]
-      const now = { ...known.read, ...answer }
-      const sent = seenIn(now, known)
+      const sent = seenIn(answer!, known)
       if (sent !== known.sent) known = { ...known, sent }
-      return now
+      return answer
     },
 
     /** The same once it shows the user's last save, for which it has some seconds. */

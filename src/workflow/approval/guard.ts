@@ -193,7 +193,7 @@ export async function readBack(task: OpenTask, screen: Screen, overlay?: Overlay
   const answer = await reading.askUntilSeen(screen)
   if (!answer || !isWorkedOn(task)) return
   reading.take(answer)
-  if (!overlay) return
+  if (!overlay || !task.entered) return
   const { entered, now } = overlay.on(answer)
   overlay.take(renewed(entered, now, overlay.shape))
 }

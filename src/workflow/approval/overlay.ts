@@ -27,10 +27,8 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
   return {
     names,
     on(record) {
+      const now = fieldsOf ? fieldsOf(record, task) : record
       const { read, shown, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
-      const fields = Object.entries(fieldsOf ? fieldsOf(record, task) : record)
-      // What the record leaves out is as it was read last.
-      const now = { ...read, ...Object.fromEntries(fields.filter(([, value]) => value !== undefined)) }
       const before = { ...now, ...read }
       const entered = {
         read: before,

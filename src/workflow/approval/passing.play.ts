@@ -38,8 +38,8 @@ const isField = ([place]: Seen[number]) => !place.startsWith('照片')
 export interface Ways {
   /** It answers from a copy of its database, which learns of a change a moment later. */
   isLate: boolean
-  /** Every other answer leaves these members of the record out. */
-  missing: 'nothing' | 'total' | 'note' | 'photos'
+  /** What its answers never hold of the record. */
+  missing: 'nothing' | 'what is empty' | 'total' | 'note' | 'photos'
   /** The record names the state of its contract, and how often it was read. */
   isTalkative: boolean
 }
@@ -69,9 +69,11 @@ function platform({ isLate, missing, isTalkative }: Ways) {
   const copy = () => (Date.now() < former.until ? former : { record, files })
   let answers = 0
   function answer(): Row {
-    const { [missing]: _, ...rest } = copy().record
-    const further = isTalkative && answers ? { contractState: 7, reads: answers } : {}
-    return { ...(++answers % 2 ? copy().record : rest), ...further }
+    const isGiven = (member: string, value: unknown) =>
+      member !== missing && (missing !== 'what is empty' || value !== null)
+    const given = Object.entries(copy().record).filter(([member, value]) => isGiven(member, value))
+    const further = isTalkative && answers++ ? { contractState: 7, reads: answers } : {}
+    return { ...Object.fromEntries(given), ...further }
   }
   const server = {
     network,
@@ -103,7 +105,7 @@ registerApproval('Repair', async () => ({
   default: {
     names: { cost: '费用', note: '反馈' },
     fieldsOf: ({ cost, note }) => ({ cost, note }),
-    valuesOf: ({ cost, note }) => ({ cost, note, total: Number(cost) * 2 }),
+    valuesOf: ({ cost, note }) => ({ cost, note, total: Number(cost ?? 0) * 2 }),
     renew: async (task) => ({ photoIds: await photoIdsNow(task, 'R1') }),
     save,
     photos: {

@@ -59,7 +59,13 @@ const setting = (together: boolean) =>
     together: fc.constant(together),
     isLate: fc.boolean(),
     // What others change there can't be seen.
-    missing: fc.constantFrom<Ways['missing']>('nothing', 'total', 'photos', ...(together ? [] : ['note' as const])),
+    missing: fc.constantFrom<Ways['missing']>(
+      'nothing',
+      'what is empty',
+      'total',
+      'photos',
+      ...(together ? [] : ['note' as const]),
+    ),
     isTalkative: fc.boolean(),
   })
 
