@@ -1,7 +1,7 @@
 import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
-import { alike, madeOf, same } from '@/server/alike'
+import { alike, isEmpty, madeOf, same } from '@/server/alike'
 import { heldBefore, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
@@ -31,7 +31,7 @@ export function allowChange(family: Saving, stored: Row, screen: Screen) {
   const { canChange } = family.list ?? {}
   const state = stateMember(family)
   // The flow of a draft hasn't begun, so a server may give it no state.
-  if (!canChange || canChange({ ...stored, [state]: stored[state] ?? 0 })) return
+  if (!canChange || canChange({ ...stored, [state]: isEmpty(stored[state]) ? 0 : stored[state] })) return
   screen.outdate()
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
@@ -84,10 +84,11 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
     load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
     readLines(family, id, held),
   ])
-  // A new record needn't be there at once.
-  const isNew = draft.created && !read[key]
-  if (load && !stored?.[key] && !isNew) throw new Refusal('没有找到这条记录，它可能已被删除')
-  if (!stored) return undefined
+  if (!Object.values(stored ?? {}).some((value) => !isEmpty(value))) {
+    // A new record needn't be there at once.
+    if (load && (!draft.created || read[key])) throw new Refusal('没有找到这条记录，它可能已被删除')
+    return undefined
+  }
   const now = heldBy(fields, stored)
   // Details may know more of a record than its form sends.
   const own = Object.keys(Object.assign({}, read, mine, held, ...sent.map(({ record }) => record)))
