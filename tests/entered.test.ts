@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
+import type { Row } from '@/records'
 import { EnterApply } from '@/areas/materials/EnterApply'
 import { ViolationPunishment } from '@/areas/quality/ViolationPunishment'
 import { BuildQualitySafetyLog } from '@/areas/site/BuildQualitySafetyLog'
 import {
   actAs,
+  amend,
   approve,
   ask,
   at,
@@ -16,6 +18,7 @@ import {
   loseAnswer,
   loseRequest,
   openScreen,
+  popup,
   press,
   quiet,
   refuse,
@@ -63,6 +66,47 @@ test('the contract goes with its project, though both have been saved before', a
   const stored = await storedRecord(ViolationPunishment, vpId)
   expect(stored).toMatchObject({ conId: null, conName: null })
   expect(stored.pId).not.toBe(pId)
+})
+
+test('a new record is filed once where the server names neither its id nor its time, and its list shows one that may be it', async () => {
+  const { directory, form, list, details, key } = ViolationPunishment
+  const page = await enter()
+  const ids = async () => (await ask(list!.load, { page: 1, size: 1000 })).map((row: Row) => row[key])
+  const before = await ids()
+  const untold = (row: Row) => ({ ...row, vpCreateTime: null })
+  await amend(page, `**${form!.save.path}`, () => true)
+  await amend(page, `**${details!.load!.path}*`, untold)
+  await amend(page, `**${list!.load.path}`, (rows) => rows.map(untold))
+
+  async function begin() {
+    await openScreen(page, `${directory}/index`)
+    await press(page, '新建')
+    await at(page, `${directory}/update`)
+    await fill(
+      page,
+      form!.fields.filter(({ kind }) => kind !== 'files'),
+    )
+  }
+  await begin()
+  await press(page, '提交')
+  await at(page, `${directory}/submit`)
+  await press(page, '确认')
+  await at(page, `${directory}/index`)
+  expect(await ids()).toHaveLength(before.length + 1)
+
+  // In the order of another time it stands on a later page.
+  await begin()
+  const [first] = await ids()
+  await amend(page, `**${list!.load.path}`, (rows, { pName }) =>
+    rows.map(untold).filter((row: Row) => pName || row[key] === first),
+  )
+  await loseAnswer(page, `**${form!.save.path}`, once)
+  await saveInVain(page)
+  await press(page, '保存')
+  await press(popup(page), '查看列表')
+  const [last] = await ids()
+  await at(page, `${directory}/index`)
+  await front(page).locator(`article[data-id="${last}"]`).waitFor()
 })
 
 test('after a refused submission a line is deleted without a question, and the others are inspected', async () => {

@@ -20,10 +20,13 @@ import {
   fileRecord,
   fill,
   front,
+  goBack,
   openScreen,
+  popup,
   popupWith,
   press,
   quiet,
+  refuse,
   sampleOf,
   search,
   storedRecord,
@@ -99,6 +102,38 @@ test('a delivery is applied for, approved, inspected and tested', async () => {
     wiFrequency: 1,
     witnessDtls: [{ eadId, wdItem: expect.stringMatching(/\S/) }],
   })
+})
+
+test('a line of an inspection can be deleted until it is sent, and the photos stay', async () => {
+  const { directory, form } = EnterInspection
+  const page = await enter()
+  await openScreen(page, `${directory}/update`, { list: await sampleOf(EnterInspection) })
+  await fill(page, form!.fields)
+  const deletions = button(page, '删除')
+  const addAgain = async () => {
+    await front(page).getByText('添加验货清单').click()
+    await press(popup(page), '确定')
+    await popup(page).waitFor({ state: 'hidden' })
+  }
+  await addAgain()
+  expect(await deletions.count()).toBe(2)
+  await deletions.first().click()
+
+  await press(page, '提交')
+  await at(page, `${directory}/submit`)
+  await refuse(page, '**/submitFlow', '流程引擎忙', { times: 1 })
+  const saved = await during(page.waitForResponse(callTo(form!.save.path)), () => press(page, '确认'))
+  const { data: eiId } = await saved.json()
+  await page.getByText('流程引擎忙').waitFor()
+  await goBack(page)
+  await at(page, `${directory}/update`)
+  expect(await deletions.count()).toBe(0)
+  await addAgain()
+  await deletions.click()
+  expect(await front(page).locator('article.entry').count()).toBe(1)
+  const { applyDtls, eiAcceptPic } = await storedRecord(EnterInspection, eiId)
+  expect(applyDtls).toHaveLength(1)
+  expect(eiAcceptPic).toBeTruthy()
 })
 
 test('whoever approves materials sees all lines, also after a page of them was refused', async () => {

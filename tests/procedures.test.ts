@@ -19,6 +19,7 @@ import {
   goBack,
   holdBack,
   loseAnswer,
+  loseRequest,
   openScreen,
   popup,
   popupWith,
@@ -263,15 +264,22 @@ test.concurrent(
     expect(await sheet.count()).toBe(1)
     await page.goBack()
     await sheet.waitFor({ state: 'hidden' })
+    // It is in the list by now, so it isn't sent again.
     await press(page, '添加')
+    await press(sheet, '确定')
+    await sheet.waitFor({ state: 'hidden' })
+    await front(page).getByText('领取批文').waitFor()
+
+    await loseRequest(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
+    await add('送审')
+    await page.getByText('无网络').waitFor()
     await press(sheet, '确定')
     await popup(page).getByText('可能已经保存').waitFor()
     await press(popup(page), '查看列表')
     await sheet.waitFor({ state: 'hidden' })
-    await front(page).getByText('领取批文').waitFor()
     await add('归档')
     await sheet.waitFor({ state: 'hidden' })
-    expect(saves.map(({ pcsTaskName }) => pcsTaskName)).toEqual(['领取批文', '归档'])
+    expect(saves.map(({ pcsTaskName }) => pcsTaskName)).toEqual(['领取批文', '送审', '归档'])
   },
 )
 

@@ -6,6 +6,7 @@ import { DesignConcept } from '@/areas/design/DesignConcept'
 import { PreProApproval } from '@/areas/design/PreProApproval'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { EnterInspection } from '@/areas/materials/EnterInspection'
+import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import type { Family, Field } from '@/records'
 import { flat } from '@/records/form/input'
 import { keyOf } from '@/records/form/rules'
@@ -305,6 +306,60 @@ test('quick taps on the same control, on its neighbour and elsewhere all count, 
   await press(lines, '删除')
   await page.keyboard.press('Enter')
   expect(await button(lines, '删除').count()).toBe(0)
+})
+
+/** Begins to watch the page, and gives a function for the time at which an element with this selector has come. */
+async function watchFor(page: Page, selector: string): Promise<() => Promise<number>> {
+  const watch = await page.evaluateHandle((selector) => {
+    const look = (came: (time: number) => void) => () => document.querySelector(selector) && came(Date.now())
+    const watched = { subtree: true, childList: true, attributeFilter: ['class'] }
+    return { came: new Promise<number>((came) => new MutationObserver(look(came)).observe(document, watched)) }
+  }, selector)
+  return () => watch.evaluate(({ came }) => came)
+}
+
+describe('what comes long after the tap that opened it is guarded for its own half second:', () => {
+  test('a screen whose script is late, also if the finger is down when it comes', async () => {
+    const page = await enter()
+    const spot = await spotOf(button(await filledForm(page), '提交'))
+    const session = await page.context().newCDPSession(page)
+    const saves = sentTo(page, DesignConcept.form!.save.path)
+    const comes = await holdBack(page, '**/assets/SubmitScreen*')
+    const came = await watchFor(page, '[data-path$="/submit"] .footer .van-button--primary')
+    await touchAt(session, spot, Date.now())
+    await pause(700)
+    await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot] })
+    comes()
+    const time = await came()
+    await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+    await touchAt(session, spot, time + 200)
+    await pause(400)
+    await quiet(page)
+    expect(saves).toEqual([])
+    expect(await pathInFront(page)).toMatch(/submit$/)
+  })
+
+  test('a sheet that has slid in, and whoever taps once more gets through', async () => {
+    const page = await enter('demo', { calm: false })
+    const [{ cpId }] = await ask(getProCpList, { page: 1, size: 10, state: 7 })
+    const [{ childNodes }] = await ask(getProCpDtlTreeByCpId, { cpId })
+    const cpdPersonName = await page.evaluate(() => JSON.parse(localStorage.getItem('pm:username')!))
+    const path = 'pageD/ConstructionProcedureManage/ProcedureHandle/details'
+    const node = await openScreen(page, path, { str: { ...childNodes[0], cpdPersonName } })
+    await node.getByRole('tab', { name: '工作记录' }).click()
+    const spot = await spotOf(button(page, '添加'))
+    const session = await page.context().newCDPSession(page)
+    const saves = sentTo(page, '/createOrUpdateProCpWorkRecord')
+    await pause(600)
+    const came = await watchFor(page, '.van-overlay:not([class*=active]) + .van-popup .confirm')
+    await touchAt(session, spot, Date.now())
+    const time = await came()
+    await touchAt(session, spot, time + 300)
+    await pause(400)
+    expect(saves).toEqual([])
+    await touchAt(session, spot, time + 810)
+    await expect.poll(() => saves.length).toBe(1)
+  })
 })
 
 /** Begins to watch a row, and gives a function for the time at which it has taken another record. */

@@ -43,8 +43,11 @@ const minuteOf = (time: unknown) =>
     : localTime(String(time)).replace('T', ' ').slice(0, 16)
   ).replace(' 00:00', '')
 
-/** What servers trim, break in another way, or write as an entity so that it can't be taken for a tag. */
-const unsteady = /\s|&(amp|lt|gt|quot|apos|nbsp|#\d+);|[&<>"']/g
+/** A text without what servers trim, break in another way, or write as an entity so that it can't be taken for a tag. */
+const plain = (text: unknown) =>
+  String(text)
+    .replace(/&#(\d+);/g, (_, code) => String.fromCodePoint(Number(code)))
+    .replace(/\s|&(amp|lt|gt|quot|apos|nbsp);|[&<>"']/g, '')
 
 /** Whether the server can have made a value of the one that was sent: by rounding, by trimming, or in another form. */
 export function madeOf(stored: any, sent: any): boolean {
@@ -54,6 +57,5 @@ export function madeOf(stored: any, sent: any): boolean {
   const [rounded, exact] = [Number(stored), Number(sent)]
   if (Number.isFinite(rounded) && Number.isFinite(exact))
     return Math.abs(rounded - exact) * 10 ** decimalsOf(rounded) < 0.501
-  const [one, other] = [stored, sent].map((text) => String(text).replace(unsteady, ''))
-  return one === other
+  return plain(stored) === plain(sent)
 }

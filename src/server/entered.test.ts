@@ -139,7 +139,7 @@ test.each([
   ['5.00', '5', true],
   [6, '5.4', false],
   ['甲\r\n乙', '甲\n乙 ', true],
-  ['&lt;5&#39;', "<5'", true],
+  ['&lt;5&#39;&#25913;', "<5'改", true],
   [null, '甲', false],
   ['甲', '', false],
 ])('a server can have made %j of %j: %j', (stored, sent, can) => {

@@ -4,6 +4,12 @@
 //
 // A list that is loaded again moves its records too, whenever the answer comes. So for half a second after a row has
 // taken another record, any tap on it was aimed at the one before.
+//
+// A screen or a sheet may also come long after the tap that opened it, as when its script has to load. Then the half
+// second begins anew.
+
+import { watch } from 'vue'
+import { top } from '@/navigation/stack'
 
 /** A tap that begins within so many milliseconds after another may be its second half. */
 export const doubleTapTime = 500
@@ -40,6 +46,8 @@ interface Tap {
   spot: Point
   /** The time until which a further tap may be its second half. */
   until: number
+  /** When a further tap was last ignored. Whoever taps again half a second after that gets through, whatever has come. */
+  ignored?: number
   tapped: Element
   around: Map<Element, Look>
 }
@@ -73,8 +81,8 @@ function note(event: PointerEvent): Tap {
   return { spot: event, until: event.timeStamp + doubleTapTime, tapped, around }
 }
 
-/** Whether the event hits a control that was in the same place, with the same text, at the first tap. */
-function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEvent) {
+/** Whether a further tap hits a control that was in the same place, with the same text, at the first. */
+function wasThere({ tapped, around }: Tap, { clientX, clientY }: Point, target: EventTarget | null) {
   const control = controlOf(target)
   const before = around.get(control)
   if (!before || control.closest(leaving)) return false
@@ -89,8 +97,11 @@ function wasThere({ tapped, around }: Tap, { target, clientX, clientY }: MouseEv
 /** Installs the guard for the whole page. It listens in the capture phase, before any control does. */
 export function guardAgainstDoubleTaps() {
   let last: Tap | undefined
-  /** The touch under way: where it began, the tap that it may be the second half of, and whether it ended as one. */
+  /** The touch under way: where it began, the last tap if that was on the same spot, and whether it is ignored. */
   let touch: { start: PointerEvent; first?: Tap; stray?: boolean } | undefined
+
+  const beginAnew = () =>
+    void (last && (last.until = Math.min(performance.now(), last.ignored ?? Infinity) + doubleTapTime))
 
   /**
    * When a row last took another record. Lists reuse their elements, so only its id tells. On a covered screen nobody
@@ -104,11 +115,13 @@ export function guardAgainstDoubleTaps() {
   }
   new MutationObserver(noteRenewed).observe(document, { subtree: true, attributeFilter: ['data-id'] })
 
-  function isStray(event: MouseEvent) {
+  function isStray(event: MouseEvent, target = event.target) {
     if (!touch) return false
-    const row = (event.target as Element).closest('[data-id]')
+    const row = (target as Element).closest('[data-id]')
     const renewedAt = (row && renewed.get(row)) ?? -Infinity
-    return touch.start.timeStamp < renewedAt + doubleTapTime || (!!touch.first && !wasThere(touch.first, event))
+    const { start, first } = touch
+    if (start.timeStamp < renewedAt + doubleTapTime) return true
+    return !!first && start.timeStamp < first.until && !wasThere(first, event, target)
   }
 
   function swallow(event: MouseEvent) {
@@ -122,17 +135,28 @@ export function guardAgainstDoubleTaps() {
   const on = <Name extends keyof WindowEventMap>(name: Name, listener: (event: WindowEventMap[Name]) => void) =>
     addEventListener(name, listener, { capture: true, passive: name.startsWith('touch') })
 
+  watch([top, () => top.value?.content.value], beginAnew, { flush: 'post' })
+  // While a sheet or a dialog slides in, the kit fades in an overlay behind it.
+  const onFade = ({ target, animationName }: AnimationEvent) =>
+    animationName === 'van-fade-in' && (target as Element).matches('.van-overlay') && beginAnew()
+  on('animationstart', onFade)
+  on('animationend', onFade)
+
   on('pointerdown', (start) => {
-    const follows = last && start.timeStamp < last.until && distance(start, last.spot) <= reach
-    touch = start.isPrimary ? { start, first: follows ? last : undefined } : undefined
+    const isSameSpot = last && distance(start, last.spot) <= reach
+    touch = start.isPrimary ? { start, first: isSameSpot ? last : undefined } : undefined
   })
 
   on('pointerup', (event) => {
     if (!touch || distance(event, touch.start) > tremor) return
-    touch.stray = isStray(event)
+    // The event goes to what the touch began on. Something else may have come under the finger meanwhile.
+    touch.stray = isStray(event, document.elementFromPoint(event.clientX, event.clientY) ?? undefined)
     // A burst of taps stays ignored to its end. Somebody who taps again because nothing happened gets through.
     if (!touch.stray) last = note(event)
-    else if (touch.first) touch.first.until = Math.max(touch.first.until, event.timeStamp + burstTime)
+    else if (touch.first) {
+      touch.first.ignored = event.timeStamp
+      touch.first.until = Math.max(touch.first.until, event.timeStamp + burstTime)
+    }
   })
 
   // Two parts of the kit don't wait for the click: a field's cross empties it when it is touched, and an enlarged

@@ -8,6 +8,14 @@ type Calls = string | RegExp
 export const answerWith = (page: Page, calls: Calls, data: unknown, often?: { times: number }) =>
   page.route(calls, (route) => route.fulfill({ json: { success: true, data } }), often)
 
+/** Changes what the platform answers to these calls. `asked` is the body of a POST. */
+export const amend = (page: Page, calls: Calls, change: (data: any, asked: Row) => unknown) =>
+  page.route(calls, async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    await route.fulfill({ response, json: { ...json, data: change(json.data, route.request().postDataJSON()) } })
+  })
+
 /** Refuses these calls in the platform's place, always or so many `times`. */
 export const refuse = (page: Page, calls: Calls, message?: string, often?: { times: number }) =>
   page.route(calls, (route) => route.fulfill({ json: { success: false, message } }), often)

@@ -1,6 +1,6 @@
 // What a person does with any record, for the family test and the areas' own; see docs/demo.md.
 export { approve, decide, openTask, toApproval } from './approve'
-export { answerWith, holdBack, loseAnswer, loseRequest, refuse, sentTo } from './calls'
+export { amend, answerWith, holdBack, loseAnswer, loseRequest, refuse, sentTo } from './calls'
 export { fileRecord, submitForm } from './file'
 export { fill, type Entered } from './fill'
 export { ask, filesOf, sampleOf, startFlow, storedRecord, waitingTask } from './platform'

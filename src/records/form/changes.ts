@@ -3,23 +3,53 @@ import type { Described, Members, Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { withoutColon } from '@/ui/label'
-import { knownDate, writtenDate } from '@/ui/date'
+import { dayToSave, knownDate, writtenDate } from '@/ui/date'
 import { byteFormat } from '@/workflow/attachments/groups'
 import { linesOf, plainOf } from '../cells'
 import type { Env, Row } from '../types'
-import type { SingleField } from './field'
+import type { ChosenField, SingleField } from './field'
 import { optionsOf } from './fields/options'
 import { flat } from './input'
 import { isEntry, keyOf } from './rules'
 
-/** The members that a field fills, beginning with the one that it shows. */
-export function membersOf(field: SingleField): string[] {
-  if ('taken' in field) return [field.caption, ...Object.keys(field.taken)]
-  if (field.kind === 'files') return [field.relation, field.ids]
-  if (field.kind === 'component') return Object.keys(field.initial)
-  if (field.kind === 'tree') return [field.named ?? field.field, field.field]
-  return field.kind === 'ticks' && field.list ? [field.field, field.list] : [keyOf(field)]
+type Kind = SingleField['kind']
+
+const single = ({ field }: { field: string }) => [field]
+const chosen = ({ caption, taken }: ChosenField) => [caption, ...Object.keys(taken)]
+
+/**
+ * The members that a field of each kind fills, beginning with the one that it shows. What isn't named here doesn't count as
+ * entered, and a colleague's change of it is overwritten unasked.
+ */
+const members: { [Each in Kind]: (field: Extract<SingleField, { kind: Each }>) => string[] } = {
+  text: single,
+  area: single,
+  html: single,
+  readonly: single,
+  number: single,
+  day: single,
+  month: single,
+  year: single,
+  switch: single,
+  choice: single,
+  dictionary: single,
+  ticks: ({ field, list }) => (list ? [field, list] : [field]),
+  tree: ({ field, named }) => (named ? [named, field] : [field]),
+  project: chosen,
+  company: chosen,
+  user: chosen,
+  contract: chosen,
+  section: chosen,
+  record: chosen,
+  files: ({ relation, ids }) => [relation, ids],
+  rows: single,
+  component: ({ initial }) => Object.keys(initial),
+  heading: () => [],
+  lines: () => [],
 }
+
+export const membersOf = (field: SingleField): string[] =>
+  (members[field.kind] as (field: SingleField) => string[])(field)
 
 const followsProject = (field: SingleField) => field.kind === 'project' || ('project' in field && !!field.project)
 
@@ -67,7 +97,7 @@ function textOf(field: SingleField, value: any, env: Env): string | Promise<stri
   if (field.kind === 'switch') return value ? '是' : '否'
   const text = String((field.kind === 'month' ? knownDate(value) : value) ?? '')
   if (field.kind === 'html') return text.replace(/<[^<>]*>/g, '')
-  if (field.kind === 'day') return writtenDate(value)
+  if (field.kind === 'day') return writtenDate(dayToSave(value))
   if (!('options' in field || 'dictionary' in field)) return text
   const titles = new Map(optionsOf(field, env.names).map((option) => [String(option.value), option.title]))
   return (field.kind === 'ticks' ? text.split(',') : [text]).map((each) => titles.get(each) ?? each).join('、')

@@ -168,7 +168,7 @@ export type Field =
        * second save sends the ids, since an entry without one would be created again.
        */
       stored?: [id: string, load?: (recordId: string) => Promise<Row[] | undefined>]
-      /** Entries have no "删除" button. */
+      /** An entry that has been sent can't be deleted any more. */
       permanent?: boolean
       /** Further buttons on an entry's card. */
       actions?: RowAction[]

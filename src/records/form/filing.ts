@@ -12,7 +12,9 @@ import type { Action } from './definition'
 import { shapeOf } from './changes'
 import { beginPress, draftOf, fateOf, knownOf, type Draft, type Fate, type Press, type Progress } from './drafts'
 import { fieldsOf } from './input'
-import { findFiled, hasBegun, laidOnStored, readBack, type Saving } from './stored'
+import { findFiled, keywordFor } from './lost'
+import { hasBegun, laidOnStored, readBack, type Saving } from './stored'
+import { listsOf } from '../family'
 import type { Family, Row } from '../types'
 
 interface Filed {
@@ -58,7 +60,9 @@ async function askedToRepeat(family: Saving, press: Press, record: Row): Promise
   const buttons = { confirmButtonText: '再次发送', cancelButtonText: '查看列表' }
   const answer = await answered({ message: `${news}${risk}`, ...buttons }, screen)
   const { path, query } = listAfter(family, token, record, 'save')
-  if (answer === false) await (family.showList ?? (() => screen.open(path, query)))()
+  const [keyword] = listsOf(family).flatMap((list) => keywordFor(list, record) || [])
+  const showList = family.showList ?? (() => screen.open(path, keyword ? { ...query, keyword } : query))
+  if (answer === false) await showList()
   if (!answer) throw new Cancelled()
   return (press.isRepeated = true)
 }
@@ -109,7 +113,7 @@ function idIn(answer: any, key: string): string | undefined {
 }
 
 /** After a save that gave no id, a new record may be found in the list. Then it counts as saved. */
-async function findLost(family: Saving, { token, goOn }: Press) {
+async function findLost(family: Saving, { screen, token, goOn }: Press) {
   const draft = draftOf(token)
   const { savedId, first } = draft
   const lost = draft.sent?.filter((save) => save.lost).reverse() ?? []
@@ -117,7 +121,8 @@ async function findLost(family: Saving, { token, goOn }: Press) {
   if (!last || savedId || last[family.key]) return
   const { query = first!.query } = listAfter(family, token, last, 'save')
   const known = filedHere().read() ?? []
-  const arrived = await findFiled(family, lost, query as Screen['query'], (id) => known.includes(String(id)))
+  const isOther = (id: unknown) => known.includes(String(id))
+  const arrived = await findFiled({ family, lost, query: query as Screen['query'], isOther, screen })
   // The draft may belong to another entry by now.
   goOn()
   if (arrived) noteSaved(family, draft, arrived.id, arrived.record)

@@ -1,5 +1,5 @@
 import { knownDate } from '@/ui/date'
-import type { Action, FormEnv } from './definition'
+import type { Action, FormDefinition, FormEnv } from './definition'
 import type { EntryField, SingleField } from './field'
 import type { Row } from '../types'
 
@@ -63,3 +63,9 @@ export function blank(fields: SingleField[]): Row {
   }
   return record
 }
+
+/** The members with the id and the name of a record's creator, or nothing if they aren't sent. */
+export const creatorOf = ({ key, form }: { key: string; form?: Pick<FormDefinition, 'creator'> }): string[] =>
+  form?.creator === false
+    ? []
+    : (form?.creator ?? ['CreateUid', 'CreateUname'].map((name) => key.replace(/(Id)?$/, name)))

@@ -43,6 +43,7 @@ export async function phoneWith(family: Family, id: string | undefined) {
     const page = Object.assign(new EventTarget(), { hidden: false }) as Document
     const copy = { screen: screens.value.at(-1)!, page } as Copy
     vi.stubGlobal('document', page)
+    copy.screen.pause = async () => {}
     const field = { setup: () => ((copy.draft = useFormState().draft), () => null) }
     const setup = () => {
       copy.form = useForm(family, copy.screen, !!id)

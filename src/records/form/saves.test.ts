@@ -146,7 +146,6 @@ const setting = (together: boolean) =>
       habits: fc.subarray([...habits, ...(together ? [] : partial)]),
       last: action,
     })
-    .filter(({ change, habits }) => change || !habits.includes('late')) // TEMP
     .filter((setting) => !setting.change || isChangeable(setting))
 
 test('whoever works alone is never asked about others, and what his form showed is stored', () =>

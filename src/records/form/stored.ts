@@ -1,26 +1,14 @@
-import dayjs from 'dayjs'
 import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
-import { alike, madeOf, same } from '@/server/alike'
-import {
-  heldBefore,
-  holds,
-  merge,
-  pick,
-  renewed,
-  winnerIn,
-  type Described,
-  type Sent,
-  type Winner,
-} from '@/server/entered'
+import { alike, isEmpty, madeOf, same } from '@/server/alike'
+import { heldBefore, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { dayToSave } from '@/ui/date'
 import { useEnv } from '../env'
-import { listsOf, stateMember } from '../family'
+import { stateMember } from '../family'
 import { flowState } from '../formats'
-import { useRows } from '../list/rows'
 import type { Family, Row } from '../types'
 import { described, shapeOf } from './changes'
 import type { Action, FormDefinition } from './definition'
@@ -43,7 +31,7 @@ export function allowChange(family: Saving, stored: Row, screen: Screen) {
   const { canChange } = family.list ?? {}
   const state = stateMember(family)
   // The flow of a draft hasn't begun, so a server may give it no state.
-  if (!canChange || canChange({ ...stored, [state]: stored[state] ?? 0 })) return
+  if (!canChange || canChange({ ...stored, [state]: isEmpty(stored[state]) ? 0 : stored[state] })) return
   screen.outdate()
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
@@ -82,7 +70,7 @@ async function readLines({ form }: Saving, id: string, held: Row): Promise<Row> 
 }
 
 /** Reads a record by its id, as its change form or its details do. Gives nothing if neither of them can. */
-const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
+export const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
   (form?.edit?.load ?? details?.load)?.({ [key]: id }).catch(unlessFailed)
 
 /** The record as the server gives it now, or nothing if it can't be read. What it leaves out is as it was read last. */
@@ -96,10 +84,11 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
     load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
     readLines(family, id, held),
   ])
-  // A new record needn't be there at once.
-  const isNew = draft.created && !read[key]
-  if (load && !stored?.[key] && !isNew) throw new Refusal('没有找到这条记录，它可能已被删除')
-  if (!stored) return undefined
+  if (!Object.values(stored ?? {}).some((value) => !isEmpty(value))) {
+    // A new record needn't be there at once.
+    if (load && (!draft.created || read[key])) throw new Refusal('没有找到这条记录，它可能已被删除')
+    return undefined
+  }
   const now = heldBy(fields, stored)
   // Details may know more of a record than its form sends.
   const own = Object.keys(Object.assign({}, read, mine, held, ...sent.map(({ record }) => record)))
@@ -187,46 +176,6 @@ export async function readBack(family: Saving, draft: Draft) {
   if (!now || press !== draft.press || draft.read !== read) return
   const state = stateMember(family)
   takeOver(family, draft, { ...now, [state]: read?.[state] })
-}
-
-/** Whether a stored record is the one that was sent. */
-const isSent = ({ form }: Saving, stored: Row, sent: Row): boolean => holds(stored, sent, shapeOf(fieldsOf(form)))
-
-/** How much the phone's clock may be ahead of the server's. */
-const clockTolerance = 15 * 60_000
-
-/** Whether a row of the list was created by this save, and isn't an older record that looks the same. */
-function isNew({ form }: Saving, row: Row, { record, time }: Sent) {
-  // Every new record that has files has a relation of its own.
-  const sharesFiles = (field: SingleField) =>
-    field.kind === 'files' && !!record[field.relation] && row[field.relation] === record[field.relation]
-  const created = Object.keys(row).find((member) => /CreateTime$/.test(member) && row[member])
-  const isRecent = !!created && dayjs(row[created]).valueOf() > time - clockTolerance
-  return isRecent || fieldsOf(form).some(sharesFiles)
-}
-
-/**
- * Finds a new record whose answer was lost among the newest of its lists, or nothing if that can't be told. The `known`
- * ids are those of other records.
- */
-export async function findFiled(family: Saving, lost: Sent[], query: Screen['query'], known: (id: unknown) => boolean) {
-  const { key } = family
-  for (const list of listsOf(family as Family)) {
-    const { radio } = list
-    const paged = useRows(
-      list,
-      useEnv([], query),
-      radio ? { [radio.field]: radio.initial ?? radio.options[0]![1] } : {},
-    )
-    await paged.first()
-    for (const row of paged.rows.value) {
-      const created = lost.filter((save) => isNew(family, row, save))
-      if (!row[key] || known(row[key]) || !created.length) continue
-      const stored = await (readAgain(family, row[key]) ?? row)
-      const arrived = stored && created.find(({ record }) => isSent(family, stored, record))
-      if (arrived) return { id: String(stored[key]), ...arrived }
-    }
-  }
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */

@@ -31,6 +31,7 @@ const screen = {
   on: vi.fn(),
   outdate: vi.fn(),
   write: (send: () => unknown) => send(),
+  pause: async () => {},
 }
 
 const project = input.project()

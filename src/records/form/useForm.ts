@@ -15,7 +15,7 @@ import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
-import { blank, enteredIn } from './rules'
+import { blank, creatorOf, enteredIn } from './rules'
 import { allowChange, heldBy, readBack } from './stored'
 import type { Action, FormDefinition } from './definition'
 import type { Family, Row } from '../types'
@@ -41,11 +41,9 @@ export function newRecord(form: FormDefinition, fields: SingleField[]): Row {
   return { ...emptyTexts(filledIn), ...unchosen(form, fields), ...blank(fields), ...structuredClone(form.initial) }
 }
 
-function enterCreator({ key, form }: Family, record: Row) {
-  if (form!.creator === false) return
-  const prefix = key.replace(/Id$/, '')
-  const [id, name] = form!.creator ?? [`${prefix}CreateUid`, `${prefix}CreateUname`]
-  Object.assign(record, { [id]: store.get('userID'), [name]: store.get('username') })
+function enterCreator(family: Family, record: Row) {
+  const [id, name] = creatorOf(family)
+  if (id && name) Object.assign(record, { [id]: store.get('userID'), [name]: store.get('username') })
 }
 
 /** The current user's company, under the record's field names. */

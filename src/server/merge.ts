@@ -1,0 +1,240 @@
+import { alike, isEmpty, isLines, isNothing, madeOf, same } from './alike'
+import type { Clash, Entered, Known, Shape, Winner } from './entered'
+import { numbering, type Lines, type Members } from './lines'
+
+type Row = Record<string, any>
+
+/** A platform may read from a copy of its database. For so long an answer may be older than a save. */
+export const lateFor = 5_000
+export const isOver = (time: number) => Date.now() - time >= lateFor
+
+/** What is known of a record, or of one of its lines, before an answer comes. */
+interface Past {
+  /** The last answer. */
+  read: Row
+  /** What the server holds for all that is known, in the words of this person's screen. */
+  held: Row
+  /** Saves that may have arrived, the latest first. */
+  lost: Row[]
+  /** What an answer may still say that is late by one save. */
+  earlier: Row[]
+  /** He has saved since the last answer. */
+  isUnseen: boolean
+  isLate: boolean
+}
+
+export function pastOf({ read, shown = read, sent = [] }: Known): Past {
+  const saved = sent.filter(({ lost }) => !lost).reverse()
+  const [held = shown, ...earlier] = saved.map(({ record }) => record)
+  return {
+    read,
+    held,
+    lost: sent.flatMap(({ lost, record }) => (lost ? record : [])).reverse(),
+    earlier: saved.length ? [...earlier, shown] : [],
+    isUnseen: saved.length > 0,
+    isLate: saved.length > 0 && !isOver(saved[0]!.time),
+  }
+}
+
+/**
+ * What the server holds of these members by its answer `now`, in the words of this person's screen. Gives nothing if that
+ * is somebody else's change.
+ */
+function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row, members: string[]): Row | undefined {
+  // What neither answer holds says nothing.
+  const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
+  const isMadeOf = (row: Row) => said.every((member) => madeOf(now[member], row[member]))
+  if (said.every((member) => same(now[member], read[member])))
+    // Once it is no longer late, somebody has put back what was there before the last save.
+    return !said.length || !isUnseen || isLate || isMadeOf(held) ? held : undefined
+  // What the server has said before can't be why it says something else now.
+  const isSince = (row: Row) => !said.every((member) => madeOf(read[member], row[member]))
+  const made = [...lost, held].find((row) => isSince(row) && isMadeOf(row))
+  if (made) return made
+  // Nobody else can have changed at once what has only just been entered, whatever form the server gives it.
+  const isFirst = said.every((member) => isNothing(read[member]) && !isNothing(held[member]))
+  return isLate && (isFirst || earlier.some(isMadeOf)) ? held : undefined
+}
+
+/** What becomes of a record or of a line. A removed line is undefined. */
+interface Merged<Side = Row> {
+  /** To be saved, and to be shown. */
+  record: Side
+  /** As the server holds it, in the words of this person's screen wherever nobody else has changed it. */
+  held: Side
+}
+
+/** What a merge goes by, and what it has found so far. */
+interface Merging {
+  shape: Shape
+  open: string[]
+  winner: Winner
+  clashes: Clash[]
+  /** Whether there is anything to save. */
+  changed: boolean
+}
+
+interface Sides {
+  /** On this person's screen. */
+  mine: Row
+  /** In the server's answer. */
+  now: Row
+}
+
+/**
+ * Merges members that only make sense together.
+ *
+ * | in the answer | on his screen | what counts |
+ * | --- | --- | --- |
+ * | no news | | his |
+ * | news | nothing entered | theirs |
+ * | news | the same entered | his, which is theirs |
+ * | news | something else entered | the winner's |
+ */
+function mergeGroup(
+  merging: Merging,
+  group: string[],
+  past: Past,
+  { mine, now }: Sides,
+  list?: Pick<Clash, 'path' | 'line'>,
+): Merged {
+  const { shape, open, winner, clashes } = merging
+  const compared = group.filter((member) => !shape.unread?.includes(member))
+  const differsFrom = (row: Row) => compared.filter((member) => !alike(mine[member], row[member]))
+
+  const isOpen = !list && group.some((member) => open.includes(member))
+  const before = isOpen ? undefined : heldOf(past, now, compared)
+  const isEntered = isOpen || differsFrom(past.held).length > 0
+  const [clash] = !before && isEntered ? differsFrom(now) : []
+  if (clash) clashes.push({ ...list, path: [...(list?.path ?? []), clash], mine: mine[clash], theirs: now[clash] })
+  const isMine = clash ? winner === 'mine' : before || isEntered
+
+  /** What was cleared may be missing, and the server keeps a member that isn't sent. */
+  function own(member: string) {
+    const isFilled = (row: Row) => !isNothing(row[member])
+    const isCleared = [past.held, ...past.lost].some(isFilled) || (!before && isFilled(now))
+    return mine[member] ?? (isCleared ? '' : isFilled(now) ? now[member] : mine[member])
+  }
+  const merged: Merged = { record: {}, held: {} }
+  for (const member of group) {
+    merged.record[member] = isMine ? own(member) : now[member]
+    merged.held[member] = (before ?? now)[member]
+    const counts = !list && (before || compared.includes(member))
+    if (counts) merging.changed ||= !alike(merged.record[member], merged.held[member])
+  }
+  return merged
+}
+
+/** Merges the members of a record, or of one line of its `list`. */
+function mergeRow(merging: Merging, past: Past, sides: Sides, list?: Pick<Clash, 'path' | 'line'>): Merged {
+  const { mine, now } = sides
+  const { groups = [] } = merging.shape
+  const merged: Merged = { record: {}, held: {} }
+  const members = Object.keys(Object.assign({}, past.read, past.held, ...past.lost, mine, now))
+  for (const member of members) {
+    if (member in merged.record) continue
+    const isList = !list && [mine[member] ?? [], now[member] ?? []].every(isLines) && (mine[member] || now[member])
+    const group = (!list && groups.find((each) => each.includes(member))) || [member]
+    const { record, held } = isList
+      ? mergeList(merging, member, past, sides)
+      : mergeGroup(merging, group, past, sides, list)
+    for (const each of isList ? [member] : group.filter((each) => members.includes(each))) {
+      merged.record[each] = record[each]
+      merged.held[each] = held[each]
+    }
+  }
+  return merged
+}
+
+/** The lines of a list in all that is known of it. */
+function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, member: string, list: Members) {
+  const number = numbering(list)
+  const states: Lines[] = []
+  function linesOf(row: Row) {
+    const lines = number(row[member] ?? [], states)
+    states.unshift(lines)
+    return lines
+  }
+  const inRead = linesOf(read)
+  const inEarlier = earlier.map(linesOf)
+  const inHeld = linesOf(held)
+  const inLost = lost.map(linesOf)
+  const inMine = linesOf(mine)
+  const answered: Row[] = [...(now[member] ?? []), ...inRead.values()]
+  const silent = list.typed?.filter((each) => answered.every((line) => isNothing(line[each])))
+  const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine], silent)
+  return { inRead, inEarlier, inHeld, inLost, inMine, inNow }
+}
+
+/** Merges a list line by line. It keeps the order of this person's lines; those that others have added follow. */
+function mergeList(merging: Merging, member: string, past: Past, sides: Sides): Merged {
+  const { shape, clashes, winner } = merging
+  const { id = '', typed } = shape.lists?.[member] ?? {}
+  const { inRead, inEarlier, inHeld, inLost, inMine, inNow } = linesIn(past, sides, member, { id, typed })
+  const { isLate, isUnseen } = past
+  const isSilent = [sides.now, past.read].every((row) => isNothing(row[member]))
+
+  const membersOf = (...lines: Row[]) =>
+    (typed ?? Object.keys(Object.assign({}, ...lines))).filter((each) => each !== id)
+  const differ = (one: Row, other: Row) => membersOf(one, other).some((each) => !alike(one[each], other[each]))
+
+  function pastOfLine(at: number): Past {
+    const versions = (states: Lines[]) => states.flatMap((state) => state.get(at) ?? [])
+    const [read = {}, held = {}] = [inRead.get(at), inHeld.get(at)]
+    return { ...past, read, held, lost: versions(inLost), earlier: versions(inEarlier) }
+  }
+
+  /** One of them has removed a line that the other one has changed. */
+  function clashing(line: Row, mine?: Row, theirs?: Row) {
+    clashes.push({ path: [member], line, mine, theirs })
+    return { record: { mine, theirs }[winner], held: theirs }
+  }
+
+  /** A line that the answer doesn't name. */
+  function unnamed(at: number, own?: Row, held?: Row) {
+    // He has added it, perhaps after he had removed it.
+    if (!held || inLost.some((state) => !state.has(at))) return { record: own, held: undefined }
+    const mayBeLate = isLate && inEarlier.some((state) => !state.has(at))
+    const isRemoved = !mayBeLate && (inRead.has(at) || isUnseen)
+    if (!isRemoved) return { record: own, held }
+    return own && differ(own, held) ? clashing(held, own) : { record: undefined, held: undefined }
+  }
+
+  /** A line that his screen doesn't show. */
+  function unshown(at: number, other: Row) {
+    const known = [inHeld, ...inLost, inRead, ...inEarlier].find((state) => state.has(at))
+    const isRemovedBefore = !inHeld.has(at) && inRead.has(at)
+    // Somebody has added it, or put it back after it was saved without it.
+    if (!known || (isRemovedBefore && isUnseen && !isLate)) return { record: other, held: other }
+    if (isRemovedBefore) return { record: undefined, held: undefined }
+    const isChanged = membersOf(other).some((each) => !heldOf(pastOfLine(at), other, [each]))
+    return isChanged ? clashing(known.get(at)!, undefined, other) : { record: undefined, held: other }
+  }
+
+  function mergeLine(at: number): Merged<Row | undefined> {
+    const [mine, now, held] = [inMine, inNow, inHeld].map((state) => state.get(at))
+    if (isSilent) return { record: mine, held }
+    if (!now) return unnamed(at, mine, held)
+    if (!mine) return unshown(at, now)
+    const merged = mergeRow(merging, pastOfLine(at), { mine, now }, { path: [member], line: mine })
+    // The server may have given it an id, or a new one.
+    if (!isEmpty(now[id])) merged.record[id] = merged.held[id] = now[id]
+    return merged
+  }
+
+  const lines = [...new Set([...inMine.keys(), ...inHeld.keys(), ...inNow.keys()])].map(mergeLine)
+  merging.changed ||= lines.some(({ record, held }) => (record && held ? differ(record, held) : record !== held))
+  const side = (name: keyof Merged) => ({ [member]: lines.flatMap((line) => line[name] ?? []) })
+  return { record: side('record'), held: side('held') }
+}
+
+/**
+ * Lays what a person has entered on the record as it is `now`, lists line by line. Where somebody else has changed the
+ * same, `winner` says whose change counts. `changed` tells whether there is anything to save.
+ */
+export function merge(entered: Entered, now: Row, shape: Shape = {}, winner: Winner = 'mine') {
+  const merging: Merging = { shape, open: entered.open ?? [], winner, clashes: [], changed: false }
+  const merged = mergeRow(merging, pastOf(entered), { mine: entered.mine, now })
+  const { clashes, changed } = merging
+  return { ...merged, clashes, changed }
+}
