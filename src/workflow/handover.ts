@@ -135,14 +135,17 @@ export function note(task: OpenTask, input: Partial<TaskInput>) {
   inputOf(task).keep({ entered, photos, step })
 }
 
+/** These members of a record, which may leave out what is empty. */
+export const whole = (record: Row, members: string[]): Row =>
+  Object.fromEntries(members.map((member) => [member, record[member] ?? null]))
+
 /**
  * Notes what the handler has entered in some fields. It stays on the phone until the task is decided, even if its screens
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
   const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, mine: {}, sent: [], open: [] }
-  // A record may leave out what is empty.
-  const before = Object.fromEntries(Object.keys(values).map((member) => [member, shown[member] ?? null]))
+  const before = whole(shown, Object.keys(values))
   const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
   note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })
 }

@@ -53,14 +53,17 @@ export function readingOf(source: Source, answer: Row) {
   const reading = {
     ...source,
 
-    /** The record in the words in which the server gave it last. */
-    said: () => known.read,
+    /** The last answer, unless the user has saved the record since. */
+    said: () => (known.sent.some((save) => !save.lost && isAwaited(save)) ? undefined : known.read),
 
     /** The record as the server holds it, for all that is known. */
     held: () => heldBefore(known),
 
     /** Whether more is known of it by now than when the details have loaded it. */
     hasChanged: () => known !== first,
+
+    /** Whether a save was lost that no answer has shown yet. */
+    isDoubtful: () => known.sent.some((save) => save.lost && isAwaited(save)),
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -74,12 +77,16 @@ export function readingOf(source: Source, answer: Row) {
       return answer
     },
 
-    /** The same once it shows the user's last save, for which it has some seconds. */
+    /**
+     * The same once it shows the user's last save, for which it has some seconds. As long as that may have been lost with the
+     * network, it is asked again for a minute.
+     */
     async askUntilSeen(screen: Screen): Promise<Row | undefined> {
       const answer = await reading.ask()
-      const isLate = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < lateFor)
-      if (!answer || !isLate || screen.closed) return answer
-      await screen.pause(1000)
+      const wait = answer ? lateFor : 60_000
+      const isOpen = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < wait)
+      if (!isOpen || screen.closed) return answer
+      await screen.pause(answer ? 1000 : 5000)
       return reading.askUntilSeen(screen)
     },
 

@@ -151,11 +151,11 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
       news.forEach((line) => told.add(nameIn(line)))
     } else {
       if (!overlay) return { ...rest, record, stored: record }
-      const { entered, now } = overlay.on(answer ?? reading.said())
+      if (answer) reading.take(answer)
+      const { entered, now } = overlay.on(answer ?? reading.held())
       const { record: fields, clashes } = merge(entered, now, overlay.shape)
       if (!clashes.length) return { ...rest, record: overlay.saved(fields, record), stored: record }
       const winner = await winnerIn(entered, now, overlay, screen)
-      if (answer) reading.take(answer)
       overlay.take(renewed(entered, now, overlay.shape, winner ?? 'mine'))
       // What is sent then isn't what his screen shows.
       if (winner === 'theirs') {

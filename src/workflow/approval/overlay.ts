@@ -1,8 +1,8 @@
 import type { Screen } from '@/navigation'
-import { lateFor, merge, pick, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { lateFor, merge, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
-import { note, type Task } from '../handover'
+import { note, whole, type Task } from '../handover'
 import type { Reading, ShownText } from '../reading'
 import type { ApprovalPart } from './parts'
 
@@ -47,7 +47,7 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
     }),
     take({ read, shown, mine, sent, open }) {
       const own = Object.keys(task.entered?.mine ?? {})
-      const ofOwn = (fields: Row) => pick(fields, own)
+      const ofOwn = (fields: Row) => whole(fields, own)
       const saves = sent.map((save) => ({ ...save, record: ofOwn(save.record) }))
       note(task, { entered: { read: ofOwn(read), shown: ofOwn(shown), mine: ofOwn(mine), sent: saves, open } })
     },
@@ -56,9 +56,10 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
 
 /** The fields show what was entered at an earlier visit on the record as it is by now. */
 export function resume(part: ApprovalPart, task: Task) {
-  if (!task.entered) return
+  const answer = task.reading.said()
+  if (!task.entered || !answer) return
   const overlay = overlayOf(part, task)
-  const { entered, now } = overlay.on(task.reading.said())
+  const { entered, now } = overlay.on(answer)
   overlay.take(renewed(entered, now))
 }
 

@@ -119,6 +119,10 @@ registerApproval('Repair', async () => ({
 export async function begin({ together, ...ways }: Ways & { together: boolean }) {
   vi.useFakeTimers({ toFake: ['Date'] })
   const wait = (ms: number) => vi.setSystemTime(Date.now() + ms)
+  /** Meanwhile the client reads back what it has saved. */
+  async function rest() {
+    for (let times = 0; times < 20; times++) await new Promise(setImmediate)
+  }
   const subject = `${++run}`
   /** Nobody can see what the platform leaves out. */
   const isSaid = ([place]: Seen[number]) => ways.missing !== 'note' || place !== '反馈'
@@ -155,7 +159,10 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     on: () => () => {},
     open: async () => {},
     back: (depth: number) => (closed = depth),
-    pause: async (ms: number) => void wait(ms),
+    async pause(ms: number) {
+      wait(ms)
+      await new Promise(setImmediate)
+    },
     write: (send: () => unknown) => send(),
   } as unknown as Screen
 
@@ -234,11 +241,11 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   async function act(by: Person, change: () => unknown) {
     const now = () => (by === 'phone' ? onScreen() : server.seen())
     // Nobody could tell what two people do at once on a platform that is late.
-    const pause = () => by === 'computer' && wait(10_000)
-    pause()
+    const pause = async () => by === 'computer' && (wait(10_000), await rest())
+    await pause()
     const before = now()
     await change()
-    pause()
+    await pause()
     entered.note(by, before, now())
     if (!isSame(before, now())) story.push(`${by}: ${difference(before, now())}`)
   }
@@ -348,8 +355,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     async end() {
       for (let tries = 0; tries < 5 && !isPassed; tries++) await press('通过', [], true, true)
       await untilTakenBack(refOf('T1'))
-      // The record may still be read back, which must not reach the next play.
-      for (let times = 0; times < 20; times++) await new Promise(setImmediate)
+      await rest()
       if (!isPassed) faults.push('the task can’t be passed')
       return faults.length ? [...story, '', ...faults].join('\n') : ''
     },
