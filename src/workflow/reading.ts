@@ -1,4 +1,5 @@
 import type { Screen } from '@/navigation'
+import { same } from '@/server/alike'
 import { heldBefore, heldNow, isUnsaved, lateFor, pick, renewed, type Known, type Sent } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { noteSaved, savedLately } from '@/server/saved'
@@ -95,6 +96,21 @@ export function readingOf(source: Source, answer: Row) {
 
     /** The user knows of what an answer says, or has caused it himself. */
     take: (answer: Row) => void (known = after(known, answer)),
+
+    /**
+     * Takes over what the server itself has changed since the answer `before`, by something else that the user has saved. A
+     * platform may be late with that, which nobody waits for.
+     */
+    async takeOwn(before: Row, screen: Screen, until = Date.now() + lateFor): Promise<void> {
+      const answer = (await reading.ask()) ?? before
+      const own = pick(
+        answer,
+        Object.keys(answer).filter((member) => !same(answer[member], before[member])),
+      )
+      known = { ...known, read: { ...known.read, ...own }, shown: { ...known.shown, ...own } }
+      if (Object.keys(own).length || Date.now() >= until || screen.closed) return
+      void screen.pause(1000).then(() => reading.takeOwn(before, screen, until))
+    },
 
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {

@@ -84,8 +84,9 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     if (!answer) throw new Refusal('无法读取这条记录的最新内容')
     const record = reading.heldIn(answer)
     const now = await listed(photos, record)
-    // Nothing else changes for him. What others have changed is still news.
-    if (now.removed.length) await reading.save(reading.held(), () => photos.save(record, now))
+    if (!now.removed.length) return
+    await photos.save(record, now)
+    await reading.takeOwn(answer, screen)
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
