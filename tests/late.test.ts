@@ -1,0 +1,160 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { createOrUpdateMaintenanceRecord } from '@/areas/maintenance/api'
+import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
+import { BuildQualitySafetyLog } from '@/areas/site/BuildQualitySafetyLog'
+import type { Family, Row } from '@/records'
+import { detailsFile } from '@/records/family'
+import {
+  ask,
+  at,
+  decide,
+  enter,
+  front,
+  goBack,
+  loseAnswer,
+  openScreen,
+  openTask,
+  popup,
+  press,
+  quiet,
+  refuse,
+  sampleOf,
+  startFlow,
+  storedRecord,
+  toApproval,
+} from './drive'
+import { sessionOf } from './drive/platform'
+
+const once = { times: 1 }
+
+/**
+ * The platform reads this family's records from a copy, which learns of a save two seconds later. Its answers also name
+ * another record's state, and count how often they were asked for.
+ */
+async function readLate(page: Page, { details, form }: Family, save = form!.save.path) {
+  let before: Row | undefined
+  let lateUntil = 0
+  let reads = 0
+  page.on('request', (request) => request.url().includes(save) && (lateUntil = Date.now() + 2000))
+  await page.route(`**${details!.load!.path}**`, async (route) => {
+    const answer = await (await route.fetch()).json()
+    if (Date.now() > lateUntil) before = answer.data
+    await route.fulfill({ json: { ...answer, data: { ...before, contractState: 7, reads: ++reads } } })
+  })
+}
+
+test.concurrent(
+  'a contract that is corrected twice shows and keeps its corrections, though it is read late',
+  async () => {
+    const { conId } = await sampleOf(GeneralContract01, {
+      conType: '0701',
+      moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
+      payPlanModels: [{ cppName: '协议签订', cppClause: '支付三成', cppMoney: 300 }],
+    })
+    await startFlow(conId, 'GeneralContract01')
+    const page = await enter()
+    await openTask(page, conId)
+    await toApproval(page)
+    await decide(page)
+
+    await readLate(page, GeneralContract01, '/createOrUpdateContractWithMoneyPay')
+    await openTask(page, conId)
+    const amount = front(page).getByPlaceholder('请输入金额').first()
+    for (const money of ['0.07', '0.08']) {
+      await amount.fill(money)
+      await toApproval(page)
+      await goBack(page)
+      await quiet(page)
+      expect(await amount.inputValue()).toBe(money)
+    }
+    await toApproval(page)
+    await decide(page)
+    expect(await storedRecord(GeneralContract01, conId)).toMatchObject({
+      moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 800 }],
+      payPlanModels: [{ cppName: '协议签订' }],
+    })
+  },
+)
+
+test.concurrent(
+  'a text that was corrected in its form stands on the details and in the form opened again',
+  async () => {
+    const { directory, form } = BuildQualitySafetyLog
+    const { wrId } = await sampleOf(BuildQualitySafetyLog, { wrState: 0, wrContent: '正常' })
+    const page = await enter()
+    await readLate(page, BuildQualitySafetyLog)
+    await openScreen(page, `${directory}/index`)
+    const text = front(page).locator('[data-field="wrContent"] textarea')
+    const edit = () => openScreen(page, `${directory}/edit`, { entityID: wrId })
+    await edit()
+    await text.fill('停工')
+    await press(page, '保存')
+    await at(page, `${directory}/index`)
+    await openScreen(page, `${directory}/${detailsFile(BuildQualitySafetyLog)}`, { entityID: wrId })
+    await quiet(page)
+    expect(await front(page).getByText('停工').count()).toBe(1)
+    await edit()
+    await quiet(page)
+    expect([await text.inputValue(), form!.edit!.load!.path]).toEqual([
+      '停工',
+      BuildQualitySafetyLog.details!.load!.path,
+    ])
+  },
+)
+
+/** A repair on its handler's approval screen. */
+async function repair(values: Row) {
+  const { user } = await sessionOf('zhouqiang')
+  const { mrId: id } = await sampleOf(MaintenanceRecord, { mrRepairUid: user.id, ...values })
+  await startFlow(id, 'MaintenanceRecord')
+  const page = await enter()
+  await readLate(page, MaintenanceRecord)
+  await openTask(page, id)
+  await toApproval(page)
+  return { id, page }
+}
+
+test.concurrent('a refused decision is sent again without a question, with what was corrected meanwhile', async () => {
+  const { id, page } = await repair({ mrCost: 1, mrRepairFeedback: '已修' })
+  await refuse(page, '**/submitFlow', '流程繁忙', once)
+  await front(page).getByPlaceholder('请输入费用').fill('860')
+  await press(page, '通过')
+  const accept = await at(page, 'pageJ/Task/accept')
+  await accept.getByPlaceholder('请输入审批意见').fill('同意')
+  await press(accept, '提交')
+  await page.getByText('流程繁忙').waitFor()
+  await goBack(page)
+  await front(page).getByPlaceholder('工作反馈').fill('')
+  await front(page).getByPlaceholder('请输入费用').fill('8.6')
+  await decide(page)
+  expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrCost: 8.6, mrRepairFeedback: null })
+})
+
+test.concurrent(
+  'what a colleague clears twice is asked about, and told, though an answer was lost between',
+  async () => {
+    const { id, page } = await repair({ mrRepairFeedback: '已修' })
+    const clear = async () =>
+      ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback: '' })
+    await front(page).getByPlaceholder('工作反馈').fill('已修好')
+    await clear()
+    await press(page, '通过')
+    const accept = await at(page, 'pageJ/Task/accept')
+    await accept.getByPlaceholder('请输入审批意见').fill('同意')
+    await accept.getByText('请选择联系人').click()
+    await front(page).locator('.candidates button', { hasText: '刘洋' }).click()
+    await goBack(page)
+    await loseAnswer(page, `**${MaintenanceRecord.form!.save.path}`, once)
+    await press(accept, '提交')
+    await press(popup(page), '用我的')
+    await page.getByText('无网络').waitFor()
+    expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrRepairFeedback: '已修好' })
+    await page.waitForTimeout(6000)
+    await clear()
+    await page.waitForTimeout(2100)
+    await press(accept, '提交')
+    await popup(page).getByText('工作反馈：现在是空').waitFor()
+  },
+)
