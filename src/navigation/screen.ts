@@ -1,5 +1,5 @@
 import { inject, onBeforeUnmount, onMounted, type InjectionKey } from 'vue'
-import { top, type Moment, type Screen } from './stack'
+import { top, writtenAt, type Moment, type Screen } from './stack'
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
 
@@ -43,6 +43,24 @@ export function onOutdated(handler: () => unknown) {
     return handler()
   }
   onBeforeUnmount(screen.on('show', look))
+}
+
+/** A platform may read its lists from a copy of its database. It has followed a write after so many milliseconds. */
+const settling = 1500
+
+/**
+ * Runs a while after the screen was shown, if something was written just before that. What was read meanwhile may still
+ * lack it.
+ */
+export function onSettled(handler: () => unknown) {
+  let timer = 0
+  const callOff = () => clearTimeout(timer)
+  onShow(() => {
+    callOff()
+    const left = writtenAt + settling - Date.now()
+    if (left > 0) timer = window.setTimeout(handler, left)
+  })
+  onBeforeUnmount(callOff)
 }
 
 export const onPullDown = when('pullDown')
