@@ -3,6 +3,7 @@ import { cors } from 'hono/cors'
 import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
 import { joined, type DemoArea } from './area'
+import { delay } from './records/replica'
 import { Records } from './records/records'
 import { files } from './server/files'
 import { cameraService } from './server/outside/camera'
@@ -20,7 +21,7 @@ import { startSampleFlows } from './workflow/samples'
 /** The paths that need no login. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
-export type Environment = { Variables: { user: User } }
+export type Environment = { Variables: { user: User; listsAsOf: number } }
 
 const refusal = (message: string) => ({ success: false, data: null, message })
 
@@ -39,6 +40,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   for (const endpoint of areas.flatMap(({ amended }) => Object.keys(amended ?? {})))
     if (!answerTo(endpoint as keyof Answers)) throw new Error(`${endpoint} is amended, but nothing answers it`)
 
+  const started = Date.now()
   const platform = new Hono<Environment>()
 
   platform.use(cors())
@@ -47,6 +49,9 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)
+    // A test that looks past the client wants to see what is true by now.
+    const isLate = c.req.header('lists') !== 'current'
+    c.set('listsAsOf', Math.max(started, Date.now() - (isLate ? delay : 0)))
     if (user) c.set('user', user)
     else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
@@ -66,7 +71,8 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     const answer = answerTo(endpoint)
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
-    const call = { user: c.get('user'), records, flows, origin: new URL(c.req.url).origin }
+    const { user, listsAsOf } = c.var
+    const call = { user, records, flows, origin: new URL(c.req.url).origin, listsAsOf }
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

@@ -32,6 +32,8 @@ export interface Handling {
   asked?: Handling
   /** The relation id of the files attached to the decision. */
   relation?: string
+  /** The task as it was before its handler gave it to somebody else. */
+  former?: Handling
 }
 
 export interface Flow {
@@ -133,6 +135,15 @@ export class Flows {
 
   /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
+
+  /** All handlings as they were at this time, for the lists. */
+  listed(time: number): Handling[] {
+    const then = (task: Handling): Handling => (task.former && task.since.getTime() > time ? then(task.former) : task)
+    return [...this.handlings.values()]
+      .map(then)
+      .filter(({ since }) => since.getTime() <= time)
+      .map((task) => (task.done && task.done.getTime() > time ? { ...task, done: undefined } : task))
+  }
 
   /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
@@ -236,7 +247,7 @@ export class Flows {
     if (!step || finish) return this.end(flow)
     const handler = userById(chosen) ?? resume?.user ?? step.candidates[0]!
     this.hand(flow, index, handler, user)
-    this.setState(flow.record, states.underWay)
+    this.records.setState(flow.record, states.underWay)
   }
 
   private end(flow: Flow) {
@@ -260,7 +271,7 @@ export class Flows {
     if (toStart || !before || before.stepIndex < 0) {
       flow.resume = toStart && straight ? task : undefined
       this.hand(flow, -1, flow.starter, user)
-      this.setState(flow.record, states.sentBack)
+      this.records.setState(flow.record, states.sentBack)
     } else this.hand(flow, before.stepIndex, before.user, user)
     return task
   }
@@ -293,13 +304,13 @@ export class Flows {
     const task = this.own(id, user)
     const next = userById(to) ?? refuse('请选择人员')
     this.settle(this.hand(task.flow, task.stepIndex, user, task.sender, { since: task.since }), '更换操作人', explain)
-    Object.assign(task, { user: next, sender: user, since: this.now() })
+    Object.assign(task, { former: { ...task }, user: next, sender: user, since: this.now() })
   }
 
   withdraw(record: string) {
     const task = this.waiting(record)
     if (task) this.settle(task, '撤回', '')
-    this.setState(record, 0)
+    this.records.setState(record, 0)
   }
 
   copy(id: string, user: User): Copy {
@@ -314,14 +325,9 @@ export class Flows {
     owner.relation = relation
   }
 
-  setState(record: string, state: number) {
-    const { collection, row } = this.records.find(record) ?? refuse('业务数据不存在')
-    for (const field of [collection.state, ...collection.otherStates]) row[field] = state
-  }
-
   /** Marks a record as approved, at the end of its flow or because it needs none, and runs the areas' callbacks. */
   setApproved(record: string, code: string = this.records.find(record)?.row.tCode) {
-    this.setState(record, states.approved)
+    this.records.setState(record, states.approved)
     const { records } = this
     for (const { approved } of this.areas) approved?.[code]?.(records.find(record)!.row, { records, flows: this })
   }
