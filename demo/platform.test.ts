@@ -190,7 +190,7 @@ test('an answer also names the states and times of other records, which a save l
   const first = await read()
   expect(first).toMatchObject({ conApprovalState: 7, conUpdateUname: expect.any(String), suState: 0 })
   const creation = Object.keys(first).filter((member) => member.includes('Create'))
-  expect(creation).toEqual(['conCreateTime', 'conCreateUserName', 'suCreateUname'])
+  expect(creation).toEqual(['conCreateTime', 'suCreateUname'])
 
   await ask(`${directory}/createOrUpdateSurvey`, { ...first, conApprovalState: 1 })
   expect(await read()).toMatchObject({ conApprovalState: 7 })

@@ -69,9 +69,9 @@ export default {
       request,
     ),
 
-  [`GET ${service}/record/pageByPatrolLineId`]: (request, { records }) =>
+  [`GET ${service}/record/pageByPatrolLineId`]: (request, call) =>
     paged(
-      records.rows(made).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
+      call.records.listed(made, call).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
       request,
     ),
 
