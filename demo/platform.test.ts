@@ -67,10 +67,10 @@ const logIn = (uAccount: string, password = 'Demo@2026') =>
   call('/api/v1/SystemManage/loginNotCode', { uAccount, uPassword: cipher(password), uPushId: '' })
 
 /** What one account does; a refusal is answered as its message. */
-async function as(account: string) {
+async function as(account: string, lists?: string) {
   const { token, user } = (await logIn(account)).data
   const ask = async (path: string, body?: unknown) => {
-    const { success, data, message } = await call(path, body, token)
+    const { success, data, message } = await call(path, body, token, lists)
     return success ? data : message
   }
   const flow = (name: string, body: Row) => ask(`/tvbpm/v1/flow/${name}`, body)
@@ -199,14 +199,10 @@ test('an answer also names the states and times of other records, which a save l
 test('lists are late by a second, details are not', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 10_000 })
   onTestFinished(() => void vi.useRealTimers())
-  const { ask, flow, token, id } = await as('demo')
-  const list = async (path: string, body: unknown = { page: 1, size: 100 }) => {
-    const answer = await call(path, body, token, 'late')
-    return answer.data ?? answer
-  }
-  const surveys = async (): Promise<Row[]> => list(`${directory}/getSurveyList`)
-  const files = () => list('/fileServer/fileRecord/getFileByFileRelationIds', ['late'])
-  const tasks = async () => (await list('/pm/v1/todoCenter/getUserTaskList')).length
+  const { ask, flow, token, id } = await as('demo', 'late')
+  const surveys = async (): Promise<Row[]> => ask(`${directory}/getSurveyList`, { page: 1, size: 100 })
+  const files = () => call('/fileServer/fileRecord/getFileByFileRelationIds', ['late'], token, 'late')
+  const tasks = async () => (await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 100 })).length
   const before = await surveys()
   const waiting = await tasks()
   const [changed, deleted] = before.slice(3) as [Row, Row]
@@ -229,6 +225,10 @@ test('lists are late by a second, details are not', async () => {
   )
   expect(after.find((row) => row.suId === changed.suId)).toMatchObject({ suNote: '改' })
   expect([(await files()).length, await tasks()]).toEqual([1, waiting + 1])
+
+  const { ask: askPromptly } = await as('demo')
+  await askPromptly(`${directory}/createOrUpdateSurvey`, { suId, suNote: '测试改的' })
+  expect((await surveys())[0]).toMatchObject({ suNote: '测试改的' })
 })
 
 describe('areas', () => {

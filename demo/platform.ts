@@ -1,4 +1,4 @@
-import { Hono } from 'hono'
+import { Hono, type HonoRequest } from 'hono'
 import { cors } from 'hono/cors'
 import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
@@ -21,6 +21,9 @@ import { startSampleFlows } from './workflow/samples'
 /** The paths that need no login. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
+/** A test that goes past the client sees what is true by now, and what it does there counts as done long ago. */
+const isPrompt = (request: HonoRequest) => request.header('lists') === 'current'
+
 export type Environment = { Variables: { user: User; listsAsOf: number } }
 
 const refusal = (message: string) => ({ success: false, data: null, message })
@@ -40,7 +43,6 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   for (const endpoint of areas.flatMap(({ amended }) => Object.keys(amended ?? {})))
     if (!answerTo(endpoint as keyof Answers)) throw new Error(`${endpoint} is amended, but nothing answers it`)
 
-  const started = Date.now()
   const platform = new Hono<Environment>()
 
   platform.use(cors())
@@ -49,9 +51,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)
-    // A test that looks past the client wants to see what is true by now.
-    const isLate = c.req.header('lists') !== 'current'
-    c.set('listsAsOf', Math.max(started, Date.now() - (isLate ? delay : 0)))
+    c.set('listsAsOf', Date.now() - (isPrompt(c.req) ? 0 : delay))
     if (user) c.set('user', user)
     else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
@@ -73,6 +73,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     const request = method === 'GET' ? c.req.query() : await c.req.json()
     const { user, listsAsOf } = c.var
     const call = { user, records, flows, origin: new URL(c.req.url).origin, listsAsOf }
+    records.replica!.prompt = isPrompt(c.req)
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

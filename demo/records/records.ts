@@ -29,7 +29,7 @@ export class Records {
   readonly samples: Sample[]
   readonly ours: Set<string>
   /** Lists are read from it, once the sample records are there. */
-  private replica?: Replica
+  replica?: Replica
 
   constructor(
     readonly families: Family[],
@@ -54,13 +54,13 @@ export class Records {
   /** Changes a record as a save does, for saves that an area answers by hand. */
   change(id: unknown, sent: Row, user: User): Row {
     const { collection, row } = this.find(id) ?? refuse('记录不存在或已被删除')
-    this.replica?.note(collection, row)
+    this.replica?.note(collection, row, structuredClone(row))
     return this.write(collection, row, sent, user)
   }
 
   setState(id: unknown, state: number) {
     const { collection, row } = this.find(id) ?? refuse('业务数据不存在')
-    this.replica?.note(collection, row)
+    this.replica?.note(collection, row, structuredClone(row))
     for (const field of [collection.state, ...collection.otherStates]) row[field] = state
   }
 
@@ -74,7 +74,7 @@ export class Records {
   add(name: string, values: Row): Row {
     const collection = this.named(name)
     const row = this.collections.addFirst(collection, { [collection.state]: 0, ...values })
-    this.replica?.note(collection, row, true)
+    this.replica?.note(collection, row)
     for (const view of this.stock.views) if (view.collection === collection) this.stock.fill(view)
     return this.database.settle(row, collection.key)
   }
@@ -149,7 +149,7 @@ export class Records {
     const row = record[key]
       ? this.collections.one(collection, { id: record[key] })
       : this.collections.addFirst(collection, this.kindOf(record, path))
-    this.replica?.note(collection, row, !record[key])
+    this.replica?.note(collection, row, record[key] && structuredClone(row))
     this.write(collection, row, record, call.user)
     if (!record[key]) this.complete(collection, row, call.user)
     for (const { saved } of this.areas) saved?.[path]?.(row, call, record)
@@ -165,7 +165,8 @@ export class Records {
   }
 
   private delete(collection: Collection, request: Row) {
-    this.replica?.note(collection, this.collections.one(collection, request))
+    const row = this.collections.one(collection, request)
+    this.replica?.note(collection, row, row)
     this.collections.delete(collection, request)
   }
 

@@ -32,8 +32,6 @@ export interface Handling {
   asked?: Handling
   /** The relation id of the files attached to the decision. */
   relation?: string
-  /** The task as it was before its handler gave it to somebody else. */
-  former?: Handling
 }
 
 export interface Flow {
@@ -80,7 +78,8 @@ const states = { underWay: 1, sentBack: 2, approved: 7 }
 export const processIdOf = ({ id }: Handling) => `P${id}`
 
 export class Flows {
-  readonly handlings = new Map<string, Handling>()
+  private all = { key: 'id' as const, rows: [] as Handling[] }
+  private handlings = new Map<string, Handling>()
   readonly copies = new Map<string, Copy>()
   /** All handlings of each record, by the record's id. */
   private trails = new Map<string, Handling[]>()
@@ -136,14 +135,8 @@ export class Flows {
   /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
 
-  /** All handlings as they were at this time, for the lists. */
-  listed(time: number): Handling[] {
-    const then = (task: Handling): Handling => (task.former && task.since.getTime() > time ? then(task.former) : task)
-    return [...this.handlings.values()]
-      .map(then)
-      .filter(({ since }) => since.getTime() <= time)
-      .map((task) => (task.done && task.done.getTime() > time ? { ...task, done: undefined } : task))
-  }
+  /** All handlings as lists show them that are late by now. */
+  listed = (time: number) => this.records.replica?.rowsAt(this.all, time) ?? this.all.rows
 
   /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
@@ -174,12 +167,15 @@ export class Flows {
       ...rest,
     }
     this.handlings.set(handling.id, handling)
+    this.all.rows.push(handling)
+    this.records.replica?.note(this.all, handling)
     this.trails.set(flow.record, [...this.trail(flow.record), handling])
     return handling
   }
 
   private settle(task: Handling, result: string, explain: string, done = this.now()) {
     for (const other of this.asked(task)) this.settle(other, '沟通结束', '')
+    this.records.replica?.note(this.all, task, { ...task })
     Object.assign(task, { result, explain, done })
   }
 
@@ -304,7 +300,8 @@ export class Flows {
     const task = this.own(id, user)
     const next = userById(to) ?? refuse('请选择人员')
     this.settle(this.hand(task.flow, task.stepIndex, user, task.sender, { since: task.since }), '更换操作人', explain)
-    Object.assign(task, { former: { ...task }, user: next, sender: user, since: this.now() })
+    this.records.replica?.note(this.all, task, { ...task })
+    Object.assign(task, { user: next, sender: user, since: this.now() })
   }
 
   withdraw(record: string) {
@@ -320,7 +317,7 @@ export class Flows {
 
   /** Binds files to a decision, or to the reply to a copy ("抄送"). */
   bind(id: string, relation: string) {
-    const decided = [...this.handlings.values()].find((task) => task.done && processIdOf(task) === id)
+    const decided = this.all.rows.find((task) => task.done && processIdOf(task) === id)
     const owner = decided ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
     owner.relation = relation
   }
