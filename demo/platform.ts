@@ -1,4 +1,4 @@
-import { Hono, type HonoRequest } from 'hono'
+import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
@@ -21,10 +21,14 @@ import { startSampleFlows } from './workflow/samples'
 /** The paths that need no login. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
-/** A test that goes past the client sees what is true by now, and what it does there counts as done long ago. */
-const isPrompt = (request: HonoRequest) => request.header('lists') === 'current'
-
-export type Environment = { Variables: { user: User; listsAsOf: number } }
+export type Environment = {
+  Variables: {
+    user: User
+    listsAsOf: number
+    /** A test that goes past the client sees what is true by now, and what it does there counts as done long ago. */
+    prompt: boolean
+  }
+}
 
 const refusal = (message: string) => ({ success: false, data: null, message })
 
@@ -51,7 +55,9 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)
-    c.set('listsAsOf', Date.now() - (isPrompt(c.req) ? 0 : delay))
+    const prompt = c.req.header('lists') === 'current'
+    c.set('prompt', prompt)
+    c.set('listsAsOf', Date.now() - (prompt ? 0 : delay))
     if (user) c.set('user', user)
     else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
@@ -71,9 +77,9 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     const answer = answerTo(endpoint)
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
-    const { user, listsAsOf } = c.var
+    const { user, listsAsOf, prompt } = c.var
     const call = { user, records, flows, origin: new URL(c.req.url).origin, listsAsOf }
-    records.replica!.prompt = isPrompt(c.req)
+    records.replica!.prompt = prompt
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

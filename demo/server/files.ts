@@ -8,6 +8,7 @@ import { sessionOf } from './sessions'
 
 interface Stored extends Omit<FileRecord, 'url'> {
   data: () => Uint8Array
+  /** The times between which lists show it. */
   stored: number
   removed: number
 }
@@ -76,11 +77,12 @@ files.post('/fileServer/tvx/uploadFile', async (c) => {
   const form = await c.req.formData()
   const sent = form.getAll('files').filter((part) => part instanceof File)
   if (!sent.length) refuse('请选择文件')
+  const stored = c.get('prompt') ? 0 : Date.now()
   const rows = await Promise.all(
     sent.map(async (file) => {
       const data = new Uint8Array(await file.arrayBuffer())
       return row(
-        store(file.name, String(form.get('fileRelationId')), () => data, data.length, { stored: Date.now() }),
+        store(file.name, String(form.get('fileRelationId')), () => data, data.length, { stored }),
         c.req.url,
       )
     }),

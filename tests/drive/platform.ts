@@ -9,7 +9,7 @@ interface Endpoint {
   path: string
 }
 
-/** The platform's lists are late by a second, but for who asks so. */
+/** The platform's lists are late by a second, but for who asks so. They also show at once what he does. */
 const current = { lists: 'current' }
 
 async function call({ method, path }: Endpoint, data: Row, token = '') {
