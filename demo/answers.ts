@@ -8,8 +8,6 @@ export interface Call {
   flows: Flows
   /** The address by which the client reached the platform. */
   origin: string
-  /** Lists show what the platform held at this time. */
-  listsAsOf: number
 }
 
 /** Answers one call by returning the `data` of its envelope. To refuse the call, use `refuse`. */

@@ -3,7 +3,6 @@ import { cors } from 'hono/cors'
 import type { Family } from '../src/records'
 import { envelope, Refused, type Answers } from './answers'
 import { joined, type DemoArea } from './area'
-import { delay } from './records/replica'
 import { Records } from './records/records'
 import { files } from './server/files'
 import { cameraService } from './server/outside/camera'
@@ -24,7 +23,6 @@ const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCod
 export type Environment = {
   Variables: {
     user: User
-    listsAsOf: number
     /** A test that goes past the client sees what is true by now, and what it does there counts as done long ago. */
     prompt: boolean
   }
@@ -55,9 +53,7 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)
-    const prompt = c.req.header('lists') === 'current'
-    c.set('prompt', prompt)
-    c.set('listsAsOf', Date.now() - (prompt ? 0 : delay))
+    c.set('prompt', c.req.header('lists') === 'current')
     if (user) c.set('user', user)
     else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
@@ -77,9 +73,8 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     const answer = answerTo(endpoint)
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
-    const { user, listsAsOf, prompt } = c.var
-    const call = { user, records, flows, origin: new URL(c.req.url).origin, listsAsOf }
-    records.replica!.prompt = prompt
+    const call = { user: c.get('user'), records, flows, origin: new URL(c.req.url).origin }
+    records.replica!.prompt = c.get('prompt')
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

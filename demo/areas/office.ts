@@ -177,10 +177,10 @@ const isWithin = (id: string, department: string): boolean =>
 
 export default {
   // A list asks for a type such as '03', and gets every type that begins with it.
-  'POST /pm/OA/Notice/getOaNoticeList': ({ nType = '', nTitle = '', ...request }, call) =>
+  'POST /pm/OA/Notice/getOaNoticeList': ({ nType = '', nTitle = '', ...request }, { records }) =>
     page(
-      call.records
-        .listed('pageH/OA/Notice', call)
+      records
+        .listed('pageH/OA/Notice')
         .filter((row) => row.nType.startsWith(nType) && fits(row.nTitle, nTitle, 'nTitle')),
       request,
     ),

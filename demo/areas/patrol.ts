@@ -69,9 +69,9 @@ export default {
       request,
     ),
 
-  [`GET ${service}/record/pageByPatrolLineId`]: (request, call) =>
+  [`GET ${service}/record/pageByPatrolLineId`]: (request, { records }) =>
     paged(
-      call.records.listed(made, call).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
+      records.listed(made).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
       request,
     ),
 

@@ -100,17 +100,17 @@ export class Records {
     const does = this.collections.endpoints.get(path)?.does ?? doesOf(path)
     if (!collection || !does) return
     return {
-      list: (request: Row, call: Call) => this.list(collection, request, call, this.stock.lists.get(path)),
+      list: (request: Row) => this.list(collection, request, this.stock.lists.get(path)),
       one: (request: Row) => this.answered(collection, this.collections.one(collection, request)),
       save: (request: Row, call: Call) => this.save(collection, request, path, call),
       delete: (request: Row) => this.delete(collection, request),
     }[does]
   }
 
-  /** The rows of a store as lists show them; see `rows`. */
-  listed = (name: string, { listsAsOf }: Call): Row[] => this.copied(this.named(name), listsAsOf)
+  /** The same rows as lists show them, which are late. */
+  listed = (name: string): Row[] => this.copied(this.named(name))
 
-  private copied = (collection: Collection, time: number) => this.replica?.rowsAt(collection, time) ?? collection.rows
+  private copied = (collection: Collection) => this.replica?.listed(collection) ?? collection.rows
 
   private answered = ({ key }: Collection, row: Row): Row => ({ ...joinedTo(row, key, this.find), ...row })
 
@@ -121,13 +121,8 @@ export class Records {
     return collection
   }
 
-  private list(
-    collection: Collection,
-    request: Row,
-    { listsAsOf }: Call,
-    { dialect = {}, paging }: Partial<ListDefinition> = {},
-  ) {
-    const rows = this.copied(collection, listsAsOf)
+  private list(collection: Collection, request: Row, { dialect = {}, paging }: Partial<ListDefinition> = {}) {
+    const rows = this.copied(collection)
     const asked = { ...request, page: request[dialect.page ?? 'page'], size: request[dialect.size ?? 'size'] }
     const found = select(rows, asked, paging === 'none').map((row) => this.answered(collection, row))
     return dialect.rows ? { [dialect.rows]: found, total: select(rows, { ...asked, page: '' }, true).length } : found

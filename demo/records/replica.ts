@@ -19,7 +19,7 @@ interface Change {
 /** The copy of the database from which lists are read. It follows a little later, so it remembers the last changes. */
 export class Replica {
   private changes: Change[] = []
-  /** Set while the platform answers a call whose effect lists show at once. */
+  /** Set while the platform answers somebody who sees what is true by now, and whose changes lists show at once. */
   prompt = false
 
   /** Call it before a row is changed or deleted, with a copy of it, or just after it was added, without one. */
@@ -29,10 +29,11 @@ export class Replica {
     if (!this.prompt) this.changes.push({ store, id: row[store.key], time, was, place: store.rows.indexOf(row) })
   }
 
-  /** The rows that a store held at this time. */
-  rowsAt<Row extends object>(store: Store<Row>, moment: number): Row[] {
+  /** The rows of a store as lists show them. */
+  listed<Row extends object>(store: Store<Row>): Row[] {
     const rows = [...store.rows]
-    const later = this.changes.filter((change) => change.store === store && change.time > moment)
+    const isLater = ({ time }: Change) => !this.prompt && time > Date.now() - delay
+    const later = this.changes.filter((change) => change.store === store && isLater(change))
     for (const { id, was, place } of later.reverse()) {
       const index = rows.findIndex((row) => row[store.key] === id)
       rows.splice(index < 0 ? place : index, index < 0 ? 0 : 1, ...(was ? [was as Row] : []))

@@ -3,6 +3,7 @@ import { Hono } from 'hono'
 import type { FileRecord } from '../../src/server/files'
 import { envelope, refuse } from '../answers'
 import type { Environment } from '../platform'
+import { delay } from '../records/replica'
 import { pdf, photo } from './pictures'
 import { sessionOf } from './sessions'
 
@@ -93,7 +94,8 @@ files.post('/fileServer/tvx/uploadFile', async (c) => {
 /** The file service answers its rows without the envelope. */
 files.post('/fileServer/fileRecord/getFileByFileRelationIds', async (c) => {
   const relations: string[] = await c.req.json()
-  const found = [...new Set(relations)].flatMap((relation) => filesOf(relation, c.get('listsAsOf')))
+  const time = Date.now() - (c.get('prompt') ? 0 : delay)
+  const found = [...new Set(relations)].flatMap((relation) => filesOf(relation, time))
   return c.json(found.map((file) => row(file, c.req.url)))
 })
 

@@ -82,13 +82,13 @@ const stepName = ({ flow, stepIndex }: Handling) => flow.steps[stepIndex]?.name 
 const chosenBy = ({ nextuser }: Row): string | undefined => nextuser?.[0]?.userid || undefined
 
 export const flowAnswers: Answers = {
-  'GET /pm/v1/todoCenter/getUserToDoSummary': (_, { user, flows, listsAsOf }) => ({
-    taskCount: flows.listed(listsAsOf).filter((task) => task.user === user && !task.done).length,
+  'GET /pm/v1/todoCenter/getUserToDoSummary': (_, { user, flows }) => ({
+    taskCount: flows.listed().filter((task) => task.user === user && !task.done).length,
     carbonCopyCount: [...flows.copies.values()].filter((copy) => copy.user === user && !copy.read).length,
   }),
 
-  'POST /pm/v1/todoCenter/getUserTaskList'(request, { user, flows, listsAsOf }) {
-    const tasks = flows.listed(listsAsOf).filter((task) => task.user === user && !task.done)
+  'POST /pm/v1/todoCenter/getUserTaskList'(request, { user, flows }) {
+    const tasks = flows.listed().filter((task) => task.user === user && !task.done)
     return listed(
       tasks.map((task) => todoTask(flows, task)),
       'tasksendtime',
@@ -97,9 +97,9 @@ export const flowAnswers: Answers = {
     )
   },
 
-  'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows, listsAsOf }) {
+  'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows }) {
     const done = flows
-      .listed(listsAsOf)
+      .listed()
       .filter((task) => task.user === user && task.done && (task.stepIndex >= 0 || task.sender !== user))
     const rows = done.map((task) => {
       const { fileTitle, ...rest } = about(flows, task.flow)
@@ -128,10 +128,8 @@ export const flowAnswers: Answers = {
     )
   },
 
-  'POST /api/v1/FlowManage/getFileList'(request, { user, flows, listsAsOf }) {
-    const starts = flows
-      .listed(listsAsOf)
-      .filter((task) => task.stepIndex < 0 && task.user === user && task.sender === user)
+  'POST /api/v1/FlowManage/getFileList'(request, { user, flows }) {
+    const starts = flows.listed().filter((task) => task.stepIndex < 0 && task.user === user && task.sender === user)
     const rows = starts.map(({ flow, done }) => {
       const { fileTitle, ...rest } = about(flows, flow)
       return {

@@ -135,8 +135,8 @@ export class Flows {
   /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
 
-  /** All handlings as lists show them that are late by now. */
-  listed = (time: number) => this.records.replica?.rowsAt(this.all, time) ?? this.all.rows
+  /** All handlings as lists show them, which are late. */
+  listed = () => this.records.replica?.listed(this.all) ?? this.all.rows
 
   /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')

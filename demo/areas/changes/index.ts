@@ -94,9 +94,9 @@ export const saved: Saved = Object.fromEntries(
 /** A picker sends its keyword in two fields. A row is found if either of them matches. */
 const eitherName =
   (path: string, other: string): Answer =>
-  (request, call) => {
+  (request, { records }) => {
     const { pName, [other]: name, ...filters } = request
-    const found = select(call.records.listed(path, call), { ...filters, page: '' }, true).filter(
+    const found = select(records.listed(path), { ...filters, page: '' }, true).filter(
       (row) => (!pName && !name) || (pName && row.pName?.includes(pName)) || (name && row[other]?.includes(name)),
     )
     return request.page ? page(found, request) : found

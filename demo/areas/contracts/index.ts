@@ -180,10 +180,8 @@ export function prepare({ records, flows }: World) {
 }
 
 export default {
-  'POST /pm/v1/contract/getContractWithMoneyPayList'({ cId: _, ...request }, call) {
-    const rows = call.records
-      .listed(GeneralContract01.directory, call)
-      .filter(({ conType }) => /^07\d\d$/.test(conType))
+  'POST /pm/v1/contract/getContractWithMoneyPayList'({ cId: _, ...request }, { records }) {
+    const rows = records.listed(GeneralContract01.directory).filter(({ conType }) => /^07\d\d$/.test(conType))
     return select(rows.toReversed(), request)
   },
 } satisfies Answers

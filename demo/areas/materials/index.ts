@@ -1,6 +1,7 @@
 import type { Row } from '../../../src/records'
-import { page, type Answers, type Call } from '../../answers'
+import { page, type Answers } from '../../answers'
 import type { Samples, Store } from '../../area'
+import type { Records } from '../../records/records'
 import { fits, select } from '../../records/select'
 import { keepDocument } from '../../server/files'
 import { projects } from '../projects/projects'
@@ -8,7 +9,7 @@ import { guidelines, kinds } from './catalogue'
 import { applications, documents, inspections, reports, samplings } from './deliveries'
 
 const service = (noun: string) => `/pm/material/v1/${noun}/`
-const stored = (call: Call, noun: string) => call.records.listed(service(noun), call)
+const stored = (records: Records, noun: string) => records.listed(service(noun))
 
 export const stores: Store[] = [
   { service: service('meEnterApply'), key: 'eaId', rows: applications },
@@ -35,11 +36,11 @@ function statusBy(rows: Row[], list: string) {
   return ({ eadId }: Row) => (done.has(eadId) ? 2 : 1)
 }
 
-function appliedLines(call: Call): Row[] {
-  const inspected = statusBy(stored(call, 'meEnterInspection'), 'applyDtls')
-  const tested = statusBy(stored(call, 'meWitnessInspection'), 'witnessDtls')
-  return linesOf(stored(call, 'meEnterApply'), 'applyDtls').map((line) => {
-    const { conPartyBId, conPartyBName } = call.records.find(line.conId)?.row ?? {}
+function appliedLines(records: Records): Row[] {
+  const inspected = statusBy(stored(records, 'meEnterInspection'), 'applyDtls')
+  const tested = statusBy(stored(records, 'meWitnessInspection'), 'witnessDtls')
+  return linesOf(stored(records, 'meEnterApply'), 'applyDtls').map((line) => {
+    const { conPartyBId, conPartyBName } = records.find(line.conId)?.row ?? {}
     const { pConstructionUnitName } = projects.find(({ pId }) => pId === line.pId) ?? {}
     return {
       ...line,
@@ -56,28 +57,28 @@ export default {
   'POST /pm/material/v1/meTypeLibrary/getMeTypeLibraryList': ({ metParentId }) =>
     kinds.filter((kind) => kind.metParentId === metParentId),
 
-  'POST /pm/material/v1/meEnterApplyDtl/getMeEnterApplyDtlList'(request, call) {
-    const inspection = stored(call, 'meEnterInspection').find(({ eiId }) => eiId === request.eaId)
+  'POST /pm/material/v1/meEnterApplyDtl/getMeEnterApplyDtlList'(request, { records }) {
+    const inspection = stored(records, 'meEnterInspection').find(({ eiId }) => eiId === request.eaId)
     if (inspection) return page(inspection.applyDtls, request)
     // The status 0 asks for all.
     const { enterInspectionStatus, inspectionStatus } = request
-    return select(appliedLines(call), {
+    return select(appliedLines(records), {
       ...request,
       enterInspectionStatus: enterInspectionStatus || '',
       inspectionStatus: inspectionStatus || '',
     })
   },
 
-  'POST /pm/material/v1/meWitnessDtl/getMeWitnessDtlList': (request, call) =>
-    select(linesOf(stored(call, 'meWitnessInspection'), 'witnessDtls'), request),
+  'POST /pm/material/v1/meWitnessDtl/getMeWitnessDtlList': (request, { records }) =>
+    select(linesOf(stored(records, 'meWitnessInspection'), 'witnessDtls'), request),
 
   /** The client sends one keyword as both `pName` and `conName`. A row is found if either matches. */
   'POST /pm/material/v1/meInspectionReport/getMeInspectionReportList': (
     { pName = '', conName = '', ...request },
-    call,
+    { records },
   ) =>
     page(
-      stored(call, 'meInspectionReport').filter(
+      stored(records, 'meInspectionReport').filter(
         (row) => fits(row.pName, pName, 'pName') || fits(row.conName, conName, 'conName'),
       ),
       request,

@@ -109,8 +109,8 @@ const behind = { fastOverdue: 'near', overdue: 'overdue', overdueCompleted: 'lat
 const byQueryType: Record<string, Standing[]> = { 1: ['near'], 2: ['overdue'] }
 
 export default {
-  'POST /pm/plan/v1/ganttTasksProcess/getGanttTasksProcessList': (request, call) =>
-    select(call.records.listed(reportService, call), request, true),
+  'POST /pm/plan/v1/ganttTasksProcess/getGanttTasksProcessList': (request, { records }) =>
+    select(records.listed(reportService), request, true),
 
   'GET /pm/plan/v1/ganttPlan/getGanttPlanAndTaskBypId': (request, call) => watched(call, request),
 
