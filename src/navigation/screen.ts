@@ -53,11 +53,12 @@ const settling = 1500
  * lack it.
  */
 export function onSettled(handler: () => unknown) {
+  const screen = useScreen()
   let timer = 0
   const callOff = () => clearTimeout(timer)
   onShow(() => {
     callOff()
-    const left = writtenAt + settling - Date.now()
+    const left = (screen.writing ? Date.now() : writtenAt) + settling - Date.now()
     if (left > 0) timer = window.setTimeout(handler, left)
   })
   onBeforeUnmount(callOff)
