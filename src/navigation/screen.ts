@@ -50,18 +50,20 @@ const settling = 1500
 
 /**
  * Runs a while after the screen was shown, if something was written just before that. What was read meanwhile may still
- * lack it.
+ * lack it. Whoever reads again without leaving the screen calls the function that this gives.
  */
 export function onSettled(handler: () => unknown) {
   const screen = useScreen()
   let timer = 0
   const callOff = () => clearTimeout(timer)
-  onShow(() => {
+  function look() {
     callOff()
     const left = (screen.writing ? Date.now() : writtenAt) + settling - Date.now()
     if (left > 0) timer = window.setTimeout(handler, left)
-  })
+  }
+  onShow(look)
   onBeforeUnmount(callOff)
+  return look
 }
 
 export const onPullDown = when('pullDown')
