@@ -11,7 +11,8 @@ import { dictionaries } from './server/dictionaries'
 import { demoKey } from './server/key'
 
 async function call(path: string, body: Row, token = '') {
-  const answer = await platform.request(path, { method: 'POST', headers: { token }, body: JSON.stringify(body) })
+  const headers = { lists: 'current', token }
+  const answer = await platform.request(path, { method: 'POST', headers, body: JSON.stringify(body) })
   return (await answer.json()).data
 }
 

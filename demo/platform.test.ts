@@ -1,8 +1,9 @@
 import { sm2 } from 'sm-crypto-v2'
-import { beforeEach, describe, expect, test } from 'vitest'
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
 import { dictionary, family, flowState, input, type Family, type Row } from '../src/records'
 import { get, post } from '../src/server/request'
 import type { DemoArea } from './area'
+import { contracts } from './areas/contracts/contracts'
 import { projects } from './areas/projects/projects'
 import { createPlatform } from './platform'
 import { stamp } from './records/random'
@@ -41,7 +42,11 @@ const Survey = family({
       input.project(),
       input.number('费用(元)', 'suCost'),
       input.day('踏勘日期', 'suDate'),
-      input.rows('参与单位', 'suUnits', { fields: [input.text('单位', 'unitName')], lines: [['单位', 'unitName']] }),
+      input.rows('参与单位', 'suUnits', {
+        fields: [input.text('单位', 'unitName')],
+        lines: [['单位', 'unitName']],
+        stored: ['unitId'],
+      }),
       input.record('踏勘方案', { spName: 'spName', spId: 'spId' }, plans),
       input.attachments(),
     ],
@@ -53,19 +58,19 @@ const cipher = (text: string) => '04' + sm2.doEncrypt(text, demoKey().publicKey,
 let platform: ReturnType<typeof createPlatform>
 beforeEach(() => void (platform = createPlatform([Survey])))
 
-async function call(path: string, body?: unknown, token = '') {
+async function call(path: string, body?: unknown, token = '', lists = 'current') {
   const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {}
-  return (await platform.request(path, { ...sent, headers: { token } })).json()
+  return (await platform.request(path, { ...sent, headers: { lists, token } })).json()
 }
 
 const logIn = (uAccount: string, password = 'Demo@2026') =>
   call('/api/v1/SystemManage/loginNotCode', { uAccount, uPassword: cipher(password), uPushId: '' })
 
 /** What one account does; a refusal is answered as its message. */
-async function as(account: string) {
+async function as(account: string, lists?: string) {
   const { token, user } = (await logIn(account)).data
   const ask = async (path: string, body?: unknown) => {
-    const { success, data, message } = await call(path, body, token)
+    const { success, data, message } = await call(path, body, token, lists)
     return success ? data : message
   }
   const flow = (name: string, body: Row) => ask(`/tvbpm/v1/flow/${name}`, body)
@@ -150,6 +155,7 @@ test('a save is kept as a database would keep it', async () => {
     suNote: '',
     suPlace: '东门',
     suUnits: [{ unitName: '甲' }, { unitName: '0001-01-02' }, { unitName: '丙' }],
+    suSteps: [{ stepName: '看图' }, { stepName: '测量' }],
     fileRelationId: 'photos',
     fileIds: 'one,two',
   })
@@ -163,11 +169,66 @@ test('a save is kept as a database would keep it', async () => {
   expect(second).toMatchObject({ unitName: '0001-01-02' })
   expect(first).toMatchObject({ unitName: '甲', unitId: expect.any(String), suId, unitSort: 1 })
 
-  await save({ suId, suPlace: null, suCost: '', suUnits: [{ unitName: '丁' }, { ...third, unitName: '戊' }, first] })
+  const steps: Row[] = created.suSteps
+  const suUnits = [{ unitName: '丁' }, { ...third, unitName: '戊' }, first]
+  await save({ suId, suPlace: null, suCost: '', suUnits, suSteps: steps })
   const changed = await read()
   expect(changed).toMatchObject({ suPlace: '东门', suCost: null, suDate: created.suDate })
   const added = expect.objectContaining({ unitName: '丁', unitSort: 4 })
   expect(changed.suUnits).toEqual([added, { ...third, unitName: '戊' }, first])
+  expect(changed.suSteps.map(({ stepName }: Row) => stepName)).toEqual(['看图', '测量'])
+  const ids = [...steps, ...changed.suSteps].map(({ stepId }) => stepId)
+  expect(new Set(ids).size, 'lines that are all new').toBe(4)
+})
+
+test('an answer also names the states and times of other records, which a save leaves there', async () => {
+  const { ask } = await as('demo')
+  const { conId } = contracts[0]!
+  const sent = { conId, suName: '踏勘' }
+  const suId: string = await ask(`${directory}/createOrUpdateSurvey`, sent)
+  const read = async (): Promise<Row> => ask(`${directory}/getSurveyById?suId=${suId}`)
+  const first = await read()
+  expect(first).toMatchObject({ conApprovalState: 7, conUpdateUname: expect.any(String), suState: 0 })
+  const creation = Object.keys(first).filter((member) => member.includes('Create'))
+  expect(creation).toEqual(['conCreateTime', 'suCreateUname'])
+
+  await ask(`${directory}/createOrUpdateSurvey`, { ...first, conApprovalState: 1 })
+  expect(await read()).toMatchObject({ conApprovalState: 7 })
+})
+
+test('lists are late by a second, details are not', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 10_000 })
+  onTestFinished(() => void vi.useRealTimers())
+  const { ask, flow, token, id } = await as('demo', 'late')
+  const surveys = async (): Promise<Row[]> => ask(`${directory}/getSurveyList`, { page: 1, size: 100 })
+  const files = () => call('/fileServer/fileRecord/getFileByFileRelationIds', ['late'], token, 'late')
+  const tasks = async () => (await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 100 })).length
+  const before = await surveys()
+  const waiting = await tasks()
+  const [changed, deleted] = before.slice(3) as [Row, Row]
+
+  const suId = await ask(`${directory}/createOrUpdateSurvey`, { suNote: '新' })
+  await ask(`${directory}/createOrUpdateSurvey`, { suId: changed.suId, suNote: '改' })
+  await ask(`${directory}/deleteSurveyById`, { suId: deleted.suId })
+  await flow('submitFlow', { file_id: suId, templatecode: 'Survey', nextuser: [{ userid: id }] })
+  const form = new FormData()
+  form.append('fileRelationId', 'late')
+  form.append('files', new File(['照片'], '照片.txt'))
+  await platform.request('/fileServer/tvx/uploadFile', { method: 'POST', headers: { token }, body: form })
+
+  expect(await ask(`${directory}/getSurveyById?suId=${changed.suId}`)).toMatchObject({ suNote: '改' })
+  expect([await surveys(), await files(), await tasks()]).toEqual([before, [], waiting])
+  vi.setSystemTime(Date.now() + 1000)
+  const after = await surveys()
+  expect(after.map((row) => row.suId)).toEqual(
+    [suId, ...before.map((row) => row.suId)].filter((one) => one !== deleted.suId),
+  )
+  expect(after.find((row) => row.suId === changed.suId)).toMatchObject({ suNote: '改' })
+  expect([(await files()).length, await tasks()]).toEqual([1, waiting + 1])
+
+  const { ask: askPromptly } = await as('demo')
+  await askPromptly(`${directory}/createOrUpdateSurvey`, { suId, suNote: '测试改的' })
+  expect((await surveys())[0]).toMatchObject({ suNote: '测试改的' })
 })
 
 describe('areas', () => {

@@ -431,7 +431,10 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
   await ask(createOrUpdateMaintenanceRecord, { ...(await storedRecord(MaintenanceRecord, id)), mrRepairFeedback })
   const addElsewhere = (name: string) => {
     const multipart = { fileRelationId: mrPicAfter, files: photo(name) }
-    return page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
+    return page.request.post(`${address()}/fileServer/tvx/uploadFile`, {
+      headers: { token, lists: 'current' },
+      multipart,
+    })
   }
   await addElsewhere('他人.png')
   await page.reload()

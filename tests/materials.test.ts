@@ -55,7 +55,7 @@ async function work(page: Page, family: Family, line: Locator, done: string) {
 
   await at(page, list)
   await expectSound(page)
-  expect(await line.count(), 'the line among the open ones').toBe(0)
+  await expect.poll(() => line.count(), { message: 'the line among the open ones' }).toBe(0)
   await choose(page, 'radio', done)
   await button(line, '进场报审详情').waitFor()
 

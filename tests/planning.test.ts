@@ -79,6 +79,7 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
 
   // The handler's task names the report, and shows it above its plan.
   await openTask(page, reportId)
+  await front(page).getByText('支座专项计划').first().waitFor()
   expect(await front(page).textContent()).toMatch(/支座更换.*60%.*支座专项计划/)
   await approve(page, reportId)
 

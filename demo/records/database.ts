@@ -27,6 +27,8 @@ export class Database {
   private texts = new Set<string>()
   /** The member with the lines' own id, by the name of their list. */
   private lineKeys = new Map<string, string>()
+  /** The ids of all lines, also of those that are gone. */
+  private given = new Set<string>()
 
   constructor(
     families: Family[],
@@ -44,7 +46,7 @@ export class Database {
   write(row: Row, key: string, sent: Row, user: User): Row {
     for (const [member, value] of Object.entries(sent)) {
       if (value === null || member === key) continue
-      row[member] = isLines(value) ? this.replaced(row[member] ?? [], value, this.keyOf(member, value, key)) : value
+      row[member] = isLines(value) ? this.linesAfter(row[member] ?? [], value, member, key) : value
     }
     row[besideKey(key, 'UpdateTime')] = stamp()
     row[besideKey(key, 'UpdateUname')] = user.uName
@@ -70,6 +72,24 @@ export class Database {
     return isTime ? stamp(dayjs(value).toDate()) : value
   }
 
+  /**
+   * The lines after a save. Most platforms create all of them anew. Only where other records refer to the lines, so that
+   * the definition gives their id a name of its own, are they kept.
+   */
+  private linesAfter(held: Row[], sent: Row[], list: string, recordKey: string): Row[] {
+    const key = this.keyOf(list, sent, recordKey)
+    return (this.lineKeys.get(list) ?? 'id') === 'id' ? this.created(sent, key) : this.replaced(held, sent, key)
+  }
+
+  /** The lines as new ones, in their order. An id that this database hasn't given is that of somebody chosen. */
+  private created = (sent: Row[], key: string): Row[] =>
+    sent.map((line, index) => ({
+      ...line,
+      [key]: this.given.has(String(line[key])) ? undefined : line[key],
+      [besideKey(key, 'CreateTime')]: undefined,
+      [besideKey(key, 'Sort')]: index + 1,
+    }))
+
   /** The lines after a save: those with a known id are changed, those without are created, and the others are gone. */
   private replaced(held: Row[], sent: Row[], key: string): Row[] {
     const isSame = (one: Row) => (other: Row) => !!one[key] && String(one[key]) === String(other[key])
@@ -81,11 +101,17 @@ export class Database {
     return [...sent.filter((line) => !kept.some(isSame(line))).reverse(), ...kept]
   }
 
+  private newLineId() {
+    const id = this.nextId()
+    this.given.add(id)
+    return id
+  }
+
   private settleLines(record: Row, recordKey: string, lines: Row[], key: string) {
     const place = besideKey(key, 'Sort')
     let last = 0
     for (const line of lines.toReversed()) {
-      line[key] ||= this.nextId()
+      line[key] ||= this.newLineId()
       if (recordKey !== key) line[recordKey] = record[recordKey]
       last = line[place] ||= last + 1
       line[besideKey(key, 'CreateTime')] ||= stamp()

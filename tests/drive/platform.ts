@@ -9,10 +9,13 @@ interface Endpoint {
   path: string
 }
 
+/** The platform's lists are late by a second, but for who asks so. They also show at once what he does. */
+const current = { lists: 'current' }
+
 async function call({ method, path }: Endpoint, data: Row, token = '') {
   const query = method === 'GET' ? `?${new URLSearchParams(data)}` : ''
   const body = method === 'GET' ? undefined : JSON.stringify(data)
-  const answer = await (await fetch(address() + path + query, { method, body, headers: { token } })).json()
+  const answer = await (await fetch(address() + path + query, { method, body, headers: { ...current, token } })).json()
   if (!answer.success) throw new Error(`${path}: ${answer.message}`)
   return answer.data
 }
@@ -61,5 +64,7 @@ export const waitingTask = (id: string): Promise<{ taskid: string; account: stri
 export const filesOf = async (...relations: string[]): Promise<FileRecord[]> => {
   const { token } = await sessionOf('demo')
   const path = '/fileServer/fileRecord/getFileByFileRelationIds'
-  return (await fetch(address() + path, { method: 'POST', headers: { token }, body: JSON.stringify(relations) })).json()
+  return (
+    await fetch(address() + path, { method: 'POST', headers: { ...current, token }, body: JSON.stringify(relations) })
+  ).json()
 }

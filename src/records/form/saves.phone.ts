@@ -22,7 +22,10 @@ const view = async () => ({ default: {} })
 register({ owns: ['x/'], load: async () => ({ screens: { 'x/Visa/update': view, 'x/Visa/edit': view } }) })
 
 /** Lets the client finish what it does by itself, such as reading a record again. */
-export const inTurn = () => new Promise((resolve) => setTimeout(resolve))
+export async function inTurn() {
+  // Several calls may follow one another.
+  for (let turns = 0; turns < 4; turns++) await new Promise((resolve) => setTimeout(resolve))
+}
 
 /** A phone with a record's form, opened from its list. */
 export async function phoneWith(family: Family, id: string | undefined) {

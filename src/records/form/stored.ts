@@ -168,7 +168,7 @@ async function askDespite(action: Action, state: string, screen: Screen) {
  * Reads a record again that this form has sent and goes on with, since a server stores some values in another form and adds
  * some of its own. Only its flow state stays, by which the flow is known to have begun.
  */
-export async function readBack(family: Saving, draft: Draft) {
+export async function readBack(family: Saving, draft: Draft, tries = 2): Promise<void> {
   const { press, read, savedId = read?.[family.key] } = draft
   if (!savedId) return
   const now = await readNow(family, savedId, draft).catch(unlessFailed)
@@ -176,6 +176,10 @@ export async function readBack(family: Saving, draft: Draft) {
   if (!now || press !== draft.press || draft.read !== read) return
   const state = stateMember(family)
   takeOver(family, draft, { ...now, [state]: read?.[state] })
+  // That may have been older than what was sent. Until an answer shows it, nobody can tell what others change of it.
+  if (tries < 2 || !draft.sent?.some(({ seen }) => !seen)) return
+  await draft.first?.pause(2000)
+  if (!draft.first?.closed) return readBack(family, draft, tries - 1)
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */

@@ -32,7 +32,9 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     showList: hide,
   }
 
+  let isSent = false
   async function save(entry: Row) {
+    isSent = true
     try {
       const { data, message } = await dialog.save.withMessage(entry)
       if (start) toast(message)
@@ -121,8 +123,11 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     if (fault) return toast(errors[keyOf(fault)]!)
     const press = beginPress(screen, draft)
     busy.value = true
+    isSent = false
     try {
       await send(press)
+      // It had arrived before.
+      if (!isSent) onSent()
     } finally {
       if (!press.isOver()) busy.value = false
     }
