@@ -55,7 +55,7 @@ export interface Shape extends Members {
   groups?: string[][]
   lists?: Record<string, Members>
   /** Members that the server doesn't give back, such as the files' ids. They go with their group. */
-  unread?: string[]
+  untold?: string[]
 }
 
 /** Something that this person and somebody else have changed in different ways. A removed line is undefined. */
@@ -74,9 +74,9 @@ export const pick = (row: Row, members: string[]): Row =>
   Object.fromEntries(members.filter((member) => member in row).map((member) => [member, row[member]]))
 
 /** Whether a stored record holds all that was entered in the one that was sent. */
-export function holds(stored: Row, sent: Row, { lists = {}, unread = [], ...members }: Shape): boolean {
+export function holds(stored: Row, sent: Row, { lists = {}, untold = [], ...members }: Shape): boolean {
   const isHeld = ([name, list]: [string, Members]) => holdsLines(stored[name] ?? [], sent[name] ?? [], list)
-  const rest = Object.entries(sent).filter(([member]) => !(member in lists) && !unread.includes(member))
+  const rest = Object.entries(sent).filter(([member]) => !(member in lists) && !untold.includes(member))
   return Object.entries(lists).every(isHeld) && holdsRow(stored, Object.fromEntries(rest), members)
 }
 
@@ -114,12 +114,12 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
 }
 
 /** Whether an answer shows something of a lost save that the one before it didn't. */
-function hasCome(sent: Row, read: Row, now: Row, { lists = {}, unread = [] }: Shape = {}) {
+function hasCome(sent: Row, read: Row, now: Row, { lists = {}, untold = [] }: Shape = {}) {
   const isHeld = (row: Row, member: string) =>
     isLines(sent[member])
       ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
       : madeOf(row[member], sent[member])
-  return Object.keys(sent).some((member) => !unread.includes(member) && isHeld(now, member) && !isHeld(read, member))
+  return Object.keys(sent).some((member) => !untold.includes(member) && isHeld(now, member) && !isHeld(read, member))
 }
 
 /** Whether answers may be older than his last save. */

@@ -99,7 +99,7 @@ function mergeGroup(
   list?: Pick<Clash, 'path' | 'line'>,
 ): Merged {
   const { shape, open, winner, clashes } = merging
-  const compared = group.filter((member) => !shape.unread?.includes(member))
+  const compared = group.filter((member) => !shape.untold?.includes(member))
   const differsFrom = (row: Row) => compared.filter((member) => !alike(mine[member], row[member]))
 
   const isOpen = !list && group.some((member) => open.includes(member))

@@ -140,7 +140,7 @@ test('far down, the pages are loaded again side by side, and the end that is rea
   calls[3]!.answer(rows(7, 8))
   calls[2]!.fail(new Refusal('查询失败'))
   await refused
-  expect([shown(), paged.outdated.value]).toEqual([[1, 2, 3, 4, 5, 6, 7, 8], '查询失败'])
+  expect([shown(), paged.renewFault.value]).toEqual([[1, 2, 3, 4, 5, 6, 7, 8], '查询失败'])
 
   const moved = again()
   await pause()

@@ -36,7 +36,7 @@ export function usePaged<Row = any>(
   const ended = ref(false)
   const full = ref(false)
   const failed = ref('')
-  const outdated = ref('')
+  const renewFault = ref('')
   const text = ref('')
   const searched = ref(false)
   /** The last page of the rows shown, and their series. A failed or outdated response doesn't change them. */
@@ -98,7 +98,7 @@ export function usePaged<Row = any>(
     nextWanted = moment === 'refresh' && (nextWanted || waiting.value === 'next')
     waiting.value = moment
     failed.value = ''
-    if (moment !== 'next') outdated.value = ''
+    if (moment !== 'next') renewFault.value = ''
     try {
       const { page, last, all } = await (moment === 'refresh' ? readAgain(series, mine) : readOne(first, series))
       if (mine !== turn) return
@@ -109,7 +109,7 @@ export function usePaged<Row = any>(
       shown = { page, series }
     } catch (error) {
       if (mine !== turn) return
-      if (moment === 'refresh' && rows.value.length) outdated.value = problemOf(error)
+      if (moment === 'refresh' && rows.value.length) renewFault.value = problemOf(error)
       else failed.value = problemOf(error)
       // The old rows would look like the result of the new search.
       if (moment === 'first' || moment === 'search') rows.value = []
@@ -129,7 +129,7 @@ export function usePaged<Row = any>(
     ended,
     full,
     failed,
-    outdated,
+    renewFault,
     reach: () => rows.value.length,
     first: () => begin('first'),
     search: () => begin('search', text.value),

@@ -15,7 +15,7 @@ export interface Paged<Row = any> {
   ended: Ref<boolean>
   failed: Ref<string>
   /** Why the last refresh failed, while the rows from before it are still shown. */
-  outdated: Ref<string>
+  renewFault: Ref<string>
   /** The last page came full, so more rows may follow. */
   full: Ref<boolean>
   /**

@@ -69,7 +69,7 @@ const linesOfField = ({ field, stored, choice, fields }: Rows): [string, Members
 ]
 
 /** A server needn't give the files' ids back, and what is only shown never reaches it. */
-const isUnread = (field: SingleField, member: string) =>
+const isUntold = (field: SingleField, member: string) =>
   member.startsWith('_') || (field.kind === 'files' && member === field.ids)
 
 /** What a save has to know of the members that a form fills. */
@@ -81,7 +81,7 @@ export const shapeOf = (fields: SingleField[]): Shape => ({
     ...fields.filter((field) => !followsProject(field) && field.kind !== 'component').map(membersOf),
   ],
   lists: Object.fromEntries(fields.flatMap((field) => (field.kind === 'rows' ? [linesOfField(field)] : []))),
-  unread: fields.flatMap((field) => membersOf(field).filter((member) => isUnread(field, member))),
+  untold: fields.flatMap((field) => membersOf(field).filter((member) => isUntold(field, member))),
 })
 
 /** The names of a relation's files. */

@@ -45,10 +45,10 @@ function linesAgree(held: Row[], sent: Row[], list: Members): Verdict {
 export function agrees(
   stored: Row,
   sent: Row,
-  { id, typed = Object.keys(sent), lists = {}, unread = [] }: Shape,
+  { id, typed = Object.keys(sent), lists = {}, untold = [] }: Shape,
 ): Verdict {
   const members = new Set([...typed, ...Object.keys(sent)])
-  for (const member of [id, ...unread, ...Object.keys(lists)]) members.delete(member!)
+  for (const member of [id, ...untold, ...Object.keys(lists)]) members.delete(member!)
   return allOf([
     ...[...members].map((member) => agreesIn(stored[member], sent[member], typed.includes(member))),
     ...Object.entries(lists).map(([name, list]) => linesAgree(stored[name] ?? [], sent[name] ?? [], list)),

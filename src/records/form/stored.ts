@@ -43,7 +43,7 @@ function hasMoved(family: Saving, { read = {} }: Progress, now: Row) {
 }
 
 /** A stored record as a form holds it. */
-export function heldBy(fields: SingleField[], stored: Row): Row {
+export function inForm(fields: SingleField[], stored: Row): Row {
   const held = { ...stored }
   for (const field of fields) {
     if (field.kind === 'rows') held[field.field] ??= []
@@ -89,7 +89,7 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
     if (load && (!draft.created || read[key])) throw new Refusal('没有找到这条记录，它可能已被删除')
     return undefined
   }
-  const now = heldBy(fields, stored)
+  const now = inForm(fields, stored)
   // Details may know more of a record than its form sends.
   const own = Object.keys(Object.assign({}, read, mine, held, ...sent.map(({ record }) => record)))
   const members = [...own, ...shapeOf(fields).groups!.flat()]

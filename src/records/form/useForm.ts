@@ -16,7 +16,7 @@ import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
 import { blank, creatorOf, enteredIn } from './rules'
-import { allowChange, heldBy, readBack } from './stored'
+import { allowChange, inForm, readBack } from './stored'
 import type { Action, FormDefinition } from './definition'
 import type { Family, Row } from '../types'
 
@@ -160,7 +160,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
       if (change) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
-        const now = heldBy(fields, stored)
+        const now = inForm(fields, stored)
         const { known, shape } = savedLately(`${family.key} ${stored[family.key]}`) ?? { known: { read: now } }
         const { mine, ...taken } = renewed({ ...known, mine: heldBefore(known) }, now, shape)
         Object.assign(shared, taken)
