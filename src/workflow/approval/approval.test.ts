@@ -102,7 +102,11 @@ let failed: string[]
 const tolerant: Tolerant = (name, call) => call.catch(({ message }) => void failed.push(`${name} ${message}`))
 
 const step = { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }
-const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] }, screen)
+function send(task: Task, decision: Decision) {
+  // By now the lists show an earlier one.
+  vi.setSystemTime(Date.now() + 3000)
+  return decide(task, decision, { relationID: '', files: [] }, screen)
+}
 
 test('a task is shared by its own screens only', () => {
   begin()
@@ -580,9 +584,9 @@ test('a consultation that turns out to have arrived leaves its task in the to-do
   const listedTask = { id, name, recordId }
   beginTask(listedTask)
   const before = { history: [], consulting: false }
-  const sent = { key: 'K1', time: Date.now(), task: listedTask, explain: '请看', content: '', before }
+  const sent = { key: 'K1', time: Date.now() - 3000, task: listedTask, explain: '请看', content: '', before }
   keep({ ...sent, kind: 'consult' })
-  await expect(noticeEnd(task)).rejects.toThrow(TaskOver)
+  await expect(noticeEnd(task, screen)).rejects.toThrow(TaskOver)
   expect(hasEnded(listedTask)).toBe(false)
 })
 

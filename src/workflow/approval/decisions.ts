@@ -217,7 +217,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   } catch (error) {
     if (mayBeSaved) void readBack(task, screen, concern.overlay)
     // The server may have refused because an earlier try has arrived in the meantime.
-    if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
+    if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task, screen)
     throw error
   }
 }

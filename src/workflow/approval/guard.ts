@@ -5,7 +5,7 @@ import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, isWorkedOn, type OpenTask } from '../handover'
 import { conclude } from './aftermath'
-import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
+import { decisionNames, isConsultation, unansweredOf, untilListed, type Attempt } from './attempts'
 import type { Reading } from '../reading'
 import { findArrived, userVouchesFor } from './leftovers'
 import { changedSince, newsIn, type Overlay } from './overlay'
@@ -62,7 +62,8 @@ async function judge(task: OpenTask, sight: Sight): Promise<Attempt | undefined>
 }
 
 /** Throws `TaskOver` if the task is no longer open. This is only an early warning, so failed requests are ignored. */
-export async function noticeEnd(task: OpenTask) {
+export async function noticeEnd(task: OpenTask, screen: Screen) {
+  await untilListed(task.id, screen)
   if (!unansweredOf(task.id).length && (await isListed(task).catch(unlessFailed)) !== false) return
   const sight = await lookAt(task, task.history).catch(unlessFailed)
   if (sight) await judge(task, sight)
@@ -103,10 +104,10 @@ interface Concern {
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
   Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 10_000)))])
 
-async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
+async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern, screen: Screen) {
   const { reading } = task
   const renewing = renew?.()
-  const looking = lookAt(task, task.history)
+  const looking = untilListed(task.id, screen).then(() => lookAt(task, task.history))
   const asking = overlay ? reading.ask() : vouches ? soon(reading.ask(), looking) : undefined
   const [sight, answer] = await Promise.all([looking, asking, renewing?.catch(() => {})])
   const record = answer ? reading.heldIn(answer) : reading.held()
@@ -133,9 +134,13 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { answer, record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern), {
-      mask: !isOver,
-    })
+    const { answer, record, doubts, news, ...rest } = await whileLoading(
+      waiting,
+      () => inspect(task, concern, screen),
+      {
+        mask: !isOver,
+      },
+    )
     if (isOver?.()) throw new Cancelled()
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (question) {
