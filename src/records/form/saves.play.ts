@@ -82,7 +82,7 @@ const begun = {
 export const seen = (record: Row): Seen => [
   ['项目名称、合同', text(record.pName, record.conName)],
   ['名称', text(record.vName)],
-  ['说明', text(record.vNote)],
+  ['说明', text(record.vNote).replaceAll('※', '')],
   ['金额', text(record.vMoney)],
   ['日期', writtenDate(dayToSave(record.vDay))],
   ['附件', text(record.fileIds)],
@@ -229,6 +229,13 @@ export async function begin(setting: Setting) {
 
     /** Whether others can find the record, and may change it. */
     isFree: () => server.records.length === 1 && !stored().vState,
+
+    async wait() {
+      await inTurn()
+      passed += 2 * lateFor
+      server.catchUp()
+      story.push('A while passes.')
+    },
 
     choose: (row: Row) => act('phone', () => phone.choose(project, row), '项目名称、合同'),
 

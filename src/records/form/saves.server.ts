@@ -13,6 +13,8 @@ export type Habit =
   | 'details with the contract'
   | 'lines that are counted when they are read'
   | 'drafts without a state'
+  | 'notes in its own words'
+  | 'lines in another order'
   | 'the number of changed rows as the answer to a change'
 
 /** What differs between platforms, and between their kinds of records. */
@@ -74,6 +76,7 @@ export function platform({ lines, days, habits }: Ways) {
     const { vId, vCode = `QZ-${++serial}` } = record
     Object.assign(record, inColumns(sent), { vId, vCode, vUpdateTime: `${++serial}` })
     if (!record.fileRelationId || (fileIds !== undefined && fileIds !== '')) record.fileIds = fileIds
+    if (has('notes in its own words') && record.vNote) record.vNote = record.vNote.replaceAll('※', '') + '※'
     if (lines) record.lines = lines.map((line: Row) => lineOf(record, line))
     return record
   }
@@ -110,7 +113,9 @@ export function platform({ lines, days, habits }: Ways) {
       if (has('details with the contract'))
         Object.assign(alone, { contractState: 7, contractCreateTime: '2020-01-01 00:00:00' })
       const isAlone = lines === 'read by a second call' || has('details without lines')
-      return isAlone ? alone : { ...alone, lines: within?.map(lineRead) }
+      return isAlone
+        ? alone
+        : { ...alone, lines: has('lines in another order') ? within?.map(lineRead).reverse() : within?.map(lineRead) }
     },
 
     /** Each line also names its record's number. */

@@ -100,6 +100,7 @@ const onPhone: fc.Arbitrary<Step<Play>>[] = [
     ({ phone }) => phone.canGoBack(),
   ),
   always(({ restart }) => restart()),
+  always(({ wait }) => wait()),
   fc.tuple(action, fates, answer, isUp).map((given) => step(({ press }: Play) => press(...given))),
 ]
 
@@ -121,6 +122,7 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
 ]
 
 const habits: Habit[] = [
+  'lines in another order',
   'late',
   'new ids for lines',
   'details with the contract',
