@@ -12,12 +12,13 @@ export const isEmpty = (value: unknown) => value === undefined || value === null
 export const isNothing = (value: unknown) =>
   isEmpty(value) || value === false || (Array.isArray(value) && !value.length)
 export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-const isTime = (text: string) => /^\d{4}-\d\d-\d\d([ T]|$)/.test(localTime(text))
+/** Text that only begins with a day is none. */
+const isTime = (text: string) => /^\d{4}-\d\d(-\d\d([ T][\d:.]{4,}(Z|[+-]\d\d:?\d\d)?)?)?$/.test(localTime(text))
 
 function alikeTexts(...texts: [string, string]) {
   const [short, long] = texts.map((text) => localTime(text).replace('T', ' ')).sort((a, b) => a.length - b.length)
   const begun = /^\d{4}-\d\d$/.test(short!) ? `${short}-01` : short!
-  return short === long || (isTime(begun) && long!.startsWith(begun))
+  return short === long || (isTime(begun) && isTime(long!) && long!.startsWith(begun))
 }
 
 /**
@@ -53,7 +54,8 @@ const plain = (text: unknown) =>
 export function madeOf(stored: any, sent: any): boolean {
   if (alike(stored, sent) || (stored === 0 && isEmpty(sent))) return true
   if (isNothing(stored) || isNothing(sent) || typeof sent === 'object') return false
-  if (isTime(String(sent))) return minuteOf(sent).startsWith(minuteOf(stored))
+  if (isTime(String(sent)) && (typeof stored === 'number' || isTime(String(stored))))
+    return minuteOf(sent).startsWith(minuteOf(stored))
   const [rounded, exact] = [Number(stored), Number(sent)]
   if (Number.isFinite(rounded) && Number.isFinite(exact))
     return Math.abs(rounded - exact) * 10 ** decimalsOf(rounded) < 0.501

@@ -1,6 +1,6 @@
 import { answered } from '@/ui/confirmed'
 import type { Screen } from '@/navigation'
-import { isLines, madeOf } from './alike'
+import { alike, isLines, madeOf, same } from './alike'
 import { Cancelled } from './errors'
 import { holdsLines, holdsRow, type Members } from './lines'
 import { isOver, merge, pastOf } from './merge'
@@ -16,7 +16,7 @@ export interface Sent {
   time: number
   /** No answer has come, so nobody knows whether it has arrived. */
   lost?: boolean
-  /** When a later answer has shown that it has. */
+  /** When an answer has shown for the first time that it has. */
   seen?: number
 }
 
@@ -101,12 +101,17 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
     if (seen && isOver(seen)) return []
     return { ...save, seen, record: merge({ ...entered, mine: save.record }, now, shape).record }
   }
+  /** Whether an answer says something else than before of what a save has changed. */
+  const isNewsOf = (save: Sent, member: string) =>
+    !alike(save.record[member], shown[member]) && !same(now[member], read[member])
   const known: Required<Known> = {
     read: { ...now, ...pick(read, lists) },
     shown: past.isLate ? shown : held,
     sent: sent.flatMap((save) => {
       if (save.lost) return onNow(save)
-      return !past.isLate ? [] : save === latest ? { ...save, record: held } : save
+      if (!past.isLate) return []
+      const isSeen = save === latest && Object.keys(now).some((member) => isNewsOf(save, member))
+      return save === latest ? { ...save, record: held, seen: save.seen ?? (isSeen ? Date.now() : undefined) } : save
     }),
   }
   // His screen may change in place what it shows.
@@ -172,20 +177,6 @@ export async function winnerIn(
   const texts = await Promise.all(merge(entered, now, shape).clashes.map(describe))
   const named = texts.filter(({ name }) => name)
   if (!named.length) return undefined
-  if (process.env.DBG)
-    for (const c of merge(entered, now, shape).clashes) {
-      const m = c.path[0]!
-      process.stdout.write(
-        JSON.stringify({
-          c,
-          read: entered.read[m],
-          shown: entered.shown?.[m],
-          sent: entered.sent?.map((s) => [s.lost, Date.now() - s.time, s.record[m]]),
-          now: now[m],
-          mine: entered.mine[m],
-        }) + '\n',
-      )
-    }
   const answer = await answered(
     {
       title: '他人也修改了这些内容',

@@ -43,6 +43,14 @@ function likenesses({ id, typed = [] }: Members): Likeness[] {
   return [wholly(alike), wholly(isMade), byTyped]
 }
 
+/** What is known of the lines of an answer. */
+interface Answered {
+  /** Members that answers never give. */
+  silent?: string[]
+  /** The states in which the server may have held the lines. */
+  stored?: Lines[]
+}
+
 /**
  * Numbers the lines of a list, so that a line has the same number in all its states. It is known by its id. Without one it
  * is known by what it holds, and so are all lines if none of their ids is left, since some servers create them anew at
@@ -52,14 +60,14 @@ export function numbering({ id = '', typed }: Members) {
   let count = 0
   const haveIds: Likeness = (line, other) => !isEmpty(line[id]) && !isEmpty(other[id])
 
-  /** `known` are the states that were numbered before, the likeliest first. An answer never gives the `silent` members. */
-  return (lines: Row[], known: Lines[] = [], silent: string[] = []): Lines => {
+  /** `known` are the states that were numbered before, the likeliest first. */
+  return (lines: Row[], known: Lines[] = [], { silent = [], stored = [] }: Answered = {}): Lines => {
     const compared = typed?.filter((member) => !silent.includes(member))
     const numbers: (number | undefined)[] = lines.map(() => undefined)
     const free = new Set(known.flatMap((state) => [...state.keys()]))
 
-    function find(is: Likeness) {
-      for (const state of known)
+    function find(is: Likeness, among = known) {
+      for (const state of among)
         for (const [place, line] of lines.entries()) {
           if (numbers[place] !== undefined) continue
           numbers[place] = [...free].find((each) => state.has(each) && is(line, state.get(each)!))
@@ -71,10 +79,13 @@ export function numbering({ id = '', typed }: Members) {
     const isAnew = numbers.every((number) => number === undefined)
     for (const isAlike of likenesses({ id, typed: compared }))
       find((line, other) => (isAnew || !haveIds(line, other)) && isAlike(line, other))
-    // What is left of them was changed, too.
-    const sharesSomething: Likeness = (line, other) =>
-      (compared ?? Object.keys(line)).some((each) => isValue(line[each]) && alike(line[each], other[each]))
-    if (isAnew) find((line, other) => !isEmpty(line[id]) && sharesSomething(line, other))
+    // What is left of them was changed, too. Most of its texts still tell which line it was; equal numbers tell nothing.
+    const isText = (value: unknown) => isValue(value) && Number.isNaN(Number(value))
+    function sharesMost(line: Row, other: Row) {
+      const texts = (compared ?? Object.keys(line)).filter((each) => isText(line[each]) || isText(other[each]))
+      return texts.filter((each) => alike(line[each], other[each])).length * 2 > texts.length
+    }
+    if (isAnew) find((line, other) => !isEmpty(line[id]) && sharesMost(line, other), stored)
     return new Map(lines.map((line, place) => [numbers[place] ?? count++, line]))
   }
 }

@@ -18,7 +18,7 @@ interface Past {
   lost: Row[]
   /** What an answer may still say that is late by one save. */
   earlier: Row[]
-  /** He has saved since the last answer. */
+  /** No answer has shown his last save yet. */
   isUnseen: boolean
   isLate: boolean
 }
@@ -31,7 +31,7 @@ export function pastOf({ read, shown = read, sent = [] }: Known): Past {
     held,
     lost: sent.flatMap(({ lost, record }) => (lost ? record : [])).reverse(),
     earlier: saved.length ? [...earlier, shown] : [],
-    isUnseen: saved.length > 0,
+    isUnseen: saved.length > 0 && !saved[0]!.seen,
     isLate: saved.length > 0 && !isOver(saved[0]!.time),
   }
 }
@@ -51,9 +51,10 @@ function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row,
   const isSince = (row: Row) => !said.every((member) => madeOf(read[member], row[member]))
   const made = [...lost, held].find((row) => isSince(row) && isMadeOf(row))
   if (made) return made
-  // Nobody else can have changed at once what has only just been entered, whatever form the server gives it.
-  const isFirst = said.every((member) => isNothing(read[member]) && !isNothing(held[member]))
-  return isLate && (isFirst || earlier.some(isMadeOf)) ? held : undefined
+  // What he has only just saved nobody else can have changed at once, whatever the server makes of it.
+  const [before = {}] = earlier
+  const isJustSaved = said.every((member) => !isNothing(held[member]) && !alike(held[member], before[member]))
+  return isLate && (isJustSaved || earlier.some(isMadeOf)) ? held : undefined
 }
 
 /** What becomes of a record or of a line. A removed line is undefined. */
@@ -162,7 +163,8 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
   const inMine = linesOf(mine)
   const answered: Row[] = [...(now[member] ?? []), ...inRead.values()]
   const silent = list.typed?.filter((each) => answered.every((line) => isNothing(line[each])))
-  const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine], silent)
+  const stored = [inHeld, ...inEarlier, inRead]
+  const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine], { silent, stored })
   return { inRead, inEarlier, inHeld, inLost, inMine, inNow }
 }
 

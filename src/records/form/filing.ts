@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { same } from '@/server/alike'
-import { isUnsaved } from '@/server/entered'
+import { isUnsaved, type Sent } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import { noteSaved as noteLately } from '@/server/saved'
 import { unsent } from '@/server/unsent'
@@ -94,14 +94,15 @@ const mostKnown = 50
 /** The ids of the records that were filed on this phone. None of them is a later one that looks the same. */
 const filedHere = () => unsent<string[]>('filed')
 
-/** Notes that a record is saved, with the `record` that was sent last if that was needed. */
-function noteSaved(family: Saving, draft: Draft, savedId: string, record?: Row) {
+/** Notes that a record is saved, by this save if one was needed. */
+function noteSaved(family: Saving, draft: Draft, savedId: string, save?: Sent) {
   const { key, form } = family
   const filed = filedHere()
   const others = (filed.read() ?? []).filter((id) => id !== savedId)
   filed.keep([...others, savedId].slice(-mostKnown))
   const { created = !draft.read?.[key], sent = [] } = draft
-  const saves = record ? [...sent.filter((save) => save.record !== record), { record, time: Date.now() }] : sent
+  const earlier = sent.filter(({ record }) => record !== save?.record).map(({ lost, ...each }) => each)
+  const saves = save ? [...earlier, { record: save.record, time: save.time }] : sent
   Object.assign(draft, { savedId, created, open: [], sent: saves, saved })
   noteLately(`${key} ${savedId}`, knownOf(draft), shapeOf(fieldsOf(form)))
 }
@@ -125,7 +126,7 @@ async function findLost(family: Saving, { screen, token, goOn }: Press) {
   const arrived = await findFiled({ family, lost, query: query as Screen['query'], isOther, screen })
   // The draft may belong to another entry by now.
   goOn()
-  if (arrived) noteSaved(family, draft, arrived.id, arrived.record)
+  if (arrived) noteSaved(family, draft, arrived.id, arrived)
 }
 
 /** Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record. */
@@ -151,7 +152,7 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   const answer = await sendOn(family, screen, token, () => form!.save(held), doubt)
   Object.assign(draft, doubt)
   const savedId = id || idIn(answer, key)
-  if (savedId) noteSaved(family, draft, String(savedId), held)
+  if (savedId) noteSaved(family, draft, String(savedId), { record: held, time: Date.now() })
   draft.doubt = undefined
 }
 

@@ -173,9 +173,9 @@ export async function readBack(family: Saving, draft: Draft, tries = 2): Promise
   if (!savedId) return
   const now = await readNow(family, savedId, draft).catch(unlessFailed)
   // A later press reads it by itself, and goes on with what the form showed when it began.
-  if (!now || press !== draft.press || draft.read !== read) return
+  if (press !== draft.press || draft.read !== read) return
   const state = stateMember(family)
-  takeOver(family, draft, { ...now, [state]: read?.[state] })
+  if (now) takeOver(family, draft, { ...now, [state]: read?.[state] })
   // That may have been older than what was sent. Until an answer shows it, nobody can tell what others change of it.
   if (tries < 2 || !draft.sent?.some(({ seen }) => !seen)) return
   await draft.first?.pause(2000)

@@ -17,6 +17,8 @@ vi.mock('@/ui/confirmed')
 vi.mock('@/server/api/flow')
 vi.mock('@/server/api/organisation')
 vi.mock('@/server/dictionary')
+// Its tests save the same record again and again.
+vi.mock('@/server/saved')
 
 const refused = new Refusal('不行')
 const template = (tNeedflow: number) => ({ filetemplate: { tId: 't', tCode: 'Visa', tName: '签证', tNeedflow } }) as any
