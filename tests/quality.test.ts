@@ -228,6 +228,8 @@ test('whoever was consulted ends that without his wrong photo, and "通过" noti
   await openTask(other, id, 'liuyang')
   await toApproval(other)
   await addPhoto(other, '错拍.png')
+  // The platform's lists are late by a second.
+  await page.waitForTimeout(1000)
   await openTask(page, id)
   await toApproval(page)
   await front(page).getByText('错拍.png').waitFor()

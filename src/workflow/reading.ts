@@ -79,16 +79,16 @@ export function readingOf(source: Source, answer: Row) {
     },
 
     /**
-     * The same once it shows the user's last save, for which it has some seconds. As long as that may have been lost with the
-     * network, it is asked again for a minute.
+     * The same once it shows the user's last save, for which it has some seconds. If there is no answer, the network may have
+     * broken with that save, and it is asked again for as long as `patience` says.
      */
-    async askUntilSeen(screen: Screen): Promise<Row | undefined> {
+    async askUntilSeen(screen: Screen, patience = 0): Promise<Row | undefined> {
       const answer = await reading.ask()
-      const wait = answer ? lateFor : 60_000
+      const wait = answer ? lateFor : patience
       const isOpen = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < wait)
       if (!isOpen || screen.closed) return answer
       await screen.pause(answer ? 1000 : 5000)
-      return reading.askUntilSeen(screen)
+      return reading.askUntilSeen(screen, patience)
     },
 
     /** The record by an answer. Only what others have changed is another than in `held`. */

@@ -195,7 +195,7 @@ export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, be
  */
 export async function readBack(task: OpenTask, screen: Screen, overlay?: Overlay) {
   const { reading } = task
-  const answer = await reading.askUntilSeen(screen)
+  const answer = await reading.askUntilSeen(screen, 60_000)
   if (!answer || !isWorkedOn(task)) return
   reading.take(answer)
   if (!overlay || !task.entered) return
