@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { lateFor } from '@/server/entered'
 import { readingOf, type ShownText } from '../reading'
 import { newsIn } from './overlay'
 
@@ -36,5 +37,9 @@ test('the form that a server gives to what somebody has sent is no news to him',
   const reading = readingOf({ subject: '', load, texts }, { cost: 1, day: '2026-01-01' })
   await reading.save(seen, load)
   expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, reading)).toEqual([])
+  // Nobody else is that fast.
+  const later = Date.now() + lateFor
+  vi.spyOn(Date, 'now').mockReturnValue(later)
   expect(newsIn({ ...seen, cost: 900 }, reading)).toEqual(['费用：现在是“900”'])
+  vi.restoreAllMocks()
 })
