@@ -85,7 +85,7 @@ export default defineConfig({
     hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },
     projects: [
-      { extends: true, test: { name: 'modules', include: ['{src,demo,scripts}/**/*.test.ts'] } },
+      { extends: true, test: { name: 'modules', include: ['{src,demo,scripts,plays}/**/*.test.ts'] } },
       {
         extends: true,
         test: {

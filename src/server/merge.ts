@@ -53,7 +53,8 @@ function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row,
   if (made) return made
   // What he has only just saved nobody else can have changed at once, whatever the server makes of it.
   const [before = {}] = earlier
-  const isJustSaved = isUnseen && said.every((member) => !isNothing(held[member]) && !alike(held[member], before[member]))
+  const isJustSaved =
+    isUnseen && said.every((member) => !isNothing(held[member]) && !alike(held[member], before[member]))
   return isLate && (isJustSaved || earlier.some(isMadeOf)) ? held : undefined
 }
 

@@ -1,11 +1,11 @@
 import fc from 'fast-check'
 import { test, vi } from 'vitest'
-import type { Fate } from '@/server/entered.connection'
-import { search, step, type Step } from '@/server/entered.search'
-import { begin, type Play, type Ways } from './passing.play'
+import type { Fate } from '../connection'
+import { search, step, type Step } from '../search'
+import { begin, type Play, type Ways } from './play'
 
 // Random sequences of what a handler does before he passes his task, over a bad connection. The people and what must hold
-// stand in passing.play.ts. It reads like saves.test.ts, which does the same for a form.
+// stand in play.ts. It reads like forms.test.ts, which does the same for a form.
 
 vi.mock('@/ui/confirmed')
 vi.mock('@/server/api/flow')

@@ -1,7 +1,7 @@
 import fc from 'fast-check'
 
-// For tests: looks for the shortest sequence of steps that ends badly. A longer search than that of every test run:
-// RUNS=5000 SEED=7 npx vitest run --project modules src/records/form/saves.test.ts
+// Looks for the shortest sequence of steps that ends badly. A longer search than that of every test run:
+// RUNS=5000 SEED=7 npx vitest run --project modules plays/forms
 
 interface Play {
   /** Whether there is still something to do. */

@@ -1,4 +1,4 @@
-// For tests: what people see of a record, and what must be left of it when two of them have changed it.
+// What people see of a record, and what must be left of it when two of them have changed it.
 
 /** A record's fields and lines by name, each with its text. */
 export type Seen = [place: string, text: string][]

@@ -3,12 +3,12 @@ import { createSSRApp, h } from 'vue'
 import { renderToString } from 'vue/server-renderer'
 import { nav, register, type Screen } from '@/navigation'
 import { screens } from '@/navigation/stack'
-import type { Family, Row } from '../types'
-import type { Action } from './definition'
-import { useFormState } from './entries'
-import type { ChosenField } from './field'
-import { bringFormBack, keepWhileHidden } from './unfinished'
-import { pickedKey, useForm } from './useForm'
+import type { Family, Row } from '@/records/types'
+import type { Action } from '@/records/form/definition'
+import { useFormState } from '@/records/form/entries'
+import type { ChosenField } from '@/records/form/field'
+import { bringFormBack, keepWhileHidden } from '@/records/form/unfinished'
+import { pickedKey, useForm } from '@/records/form/useForm'
 
 /** A copy of the form. The screen on which a project is chosen opens a new one above it. */
 interface Copy {

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
-import { connection } from '@/server/entered.connection'
-import type { Row } from '../types'
+import { connection } from '../connection'
+import type { Row } from '@/records/types'
 
 /** What platforms do in their own way. Several of these can come together. */
 export type Habit =

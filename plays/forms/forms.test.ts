@@ -1,15 +1,15 @@
 import fc from 'fast-check'
 import { test, vi } from 'vitest'
-import type { Fate } from '@/server/entered.connection'
-import { search, step, type Step } from '@/server/entered.search'
-import type { Row } from '../types'
-import type { Action } from './definition'
-import type { Entries } from './entries'
-import { begin, contract, project, type Play } from './saves.play'
-import type { Habit, Ways } from './saves.server'
+import type { Fate } from '../connection'
+import { search, step, type Step } from '../search'
+import type { Row } from '@/records/types'
+import type { Action } from '@/records/form/definition'
+import type { Entries } from '@/records/form/entries'
+import { begin, contract, project, type Play } from './play'
+import type { Habit, Ways } from './platform'
 
-// Random sequences of what people do with a form over a bad connection. Here stand their steps, and in saves.play.ts what
-// must hold in the end. saves.phone.ts opens the real form, and saves.server.ts is the platform that it talks to.
+// Random sequences of what people do with a form over a bad connection. Here stand their steps, and in play.ts what must
+// hold in the end. phone.ts opens the real form, and platform.ts is the platform that it talks to.
 
 vi.mock('@/ui/confirmed')
 vi.mock('@/ui/feedback')

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import type { Row } from '../types'
-import { begin, type Play, type Setting } from './saves.play'
+import type { Row } from '@/records/types'
+import { begin, type Play, type Setting } from './play'
 
-// Stories that end badly.
+// Stories that once ended badly.
 
 vi.mock('@/ui/confirmed')
 vi.mock('@/ui/feedback')

@@ -29,8 +29,6 @@ import {
   toApproval,
 } from './drive'
 
-// Cases that go wrong.
-
 const once = { times: 1 }
 const field = (page: Page, name: string) => front(page).locator(`[data-field="${name}"] :is(input, textarea)`)
 /** Longer than an answer may be late. */

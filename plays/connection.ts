@@ -1,4 +1,4 @@
-import { NoAnswer, Refusal } from './errors'
+import { NoAnswer, Refusal } from '@/server/errors'
 
 /** What can become of a call that writes. */
 export type Fate =
@@ -19,7 +19,7 @@ export function troublesIn(fates: Fate[], isUp: boolean): string {
   return words.length ? ` (${words.join(', then ')})` : ''
 }
 
-/** For tests: a bad connection to a platform. */
+/** A bad connection to a platform. */
 export function connection() {
   const late: (() => unknown)[] = []
   const line = {
