@@ -2,6 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { ConWorkReportDaily } from '@/areas/construction/contractorReports'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
+import { DesignConcept } from '@/areas/design/DesignConcept'
+import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { WorkOrder } from '@/areas/office/WorkOrder'
 import type { Family, Row } from '@/records'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
@@ -24,6 +26,7 @@ import {
   quiet,
   refuse,
   sampleOf,
+  sentTo,
   startFlow,
   storedRecord,
   toApproval,
@@ -137,3 +140,34 @@ test.concurrent('the last handler and a colleague each add a line to a contract�
   await popup(page).getByText('竣工验收').waitFor()
   expect(await popup(page).textContent()).not.toContain('用我的')
 })
+
+test.concurrent('a record that is sent with the state of an approved one is submitted after a refusal', async () => {
+  const page = await begin(SecSelectionRecord, {})
+  await refuse(page, '**/submitFlow', '流程引擎忙', once)
+  await submit(page, SecSelectionRecord)
+  await page.getByText('流程引擎忙').waitFor()
+  const submitted = sentTo(page, '/submitFlow')
+  await press(page, '确认')
+  await at(page, `${SecSelectionRecord.directory}/index`)
+  expect(submitted).toHaveLength(1)
+})
+
+test.concurrent(
+  'the first record of an empty list is known again, also if rows have no time and no files',
+  async () => {
+    const { list, details, form, directory } = DesignConcept
+    const dcName = `首条${Date.now()}`
+    const page = await enter()
+    const bare = ({ dcCreateTime, dcUpdateTime, ...row }: Row) => row
+    await amend(page, `**${list!.load.path}`, (rows) => rows.filter((row: Row) => row.dcName === dcName).map(bare))
+    await amend(page, `**${details!.load!.path}*`, bare)
+    await openScreen(page, `${directory}/index`)
+    await openScreen(page, `${directory}/update`)
+    await fill(page, form!.fields, { dcName, fileRelationId: null })
+    await loseAnswer(page, `**${form!.save.path}`, once)
+    await submit(page, DesignConcept)
+    await page.getByText('无网络').waitFor()
+    await press(page, '确认')
+    await at(page, `${directory}/index`)
+  },
+)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Row } from '@/records'
-import { ask, waitingTask } from './platform'
+import { ask, untilListed, waitingTask } from './platform'
 import { press } from './press'
 import { actAs, at, callTo, during, goBack, openScreen, settled } from './screens'
 
@@ -17,7 +17,9 @@ export async function openTask(page: Page, id: string, colleague?: string) {
   await actAs(page, account)
   // A card doesn't show its record's id, and other tests add tasks too. So the list is answered with this task alone.
   const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, account)
-  const json = { success: true, data: rows.filter(({ taskentityid }) => taskentityid === id) }
+  const isTask = ({ taskentityid }: Row) => taskentityid === id
+  await untilListed(taskList, account, isTask)
+  const json = { success: true, data: rows.filter(isTask) }
   await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
   const list = await openScreen(page, 'pageJ/Task/index')
   await press(list, '审批')

@@ -12,10 +12,10 @@ interface Endpoint {
 /** The platform's lists are late by a second, but for who asks so. They also show at once what he does. */
 const current = { lists: 'current' }
 
-async function call({ method, path }: Endpoint, data: Row, token = '') {
+async function call({ method, path }: Endpoint, data: Row, token = '', lists: object = current) {
   const query = method === 'GET' ? `?${new URLSearchParams(data)}` : ''
   const body = method === 'GET' ? undefined : JSON.stringify(data)
-  const answer = await (await fetch(address() + path + query, { method, body, headers: { ...current, token } })).json()
+  const answer = await (await fetch(address() + path + query, { method, body, headers: { ...lists, token } })).json()
   if (!answer.success) throw new Error(`${path}: ${answer.message}`)
   return answer.data
 }
@@ -41,6 +41,13 @@ export const ask = async (endpoint: Endpoint | string, data: Row = {}, account =
     data,
     (await sessionOf(account)).token,
   )
+
+/** Asks a list as the client does, until it shows what the test awaits. */
+export async function untilListed(path: string, account: string, awaited: (row: Row) => boolean) {
+  const { token } = await sessionOf(account)
+  const list = (): Promise<Row[]> => call({ method: 'POST', path }, { page: 1, size: 100_000 }, token, {})
+  while (!(await list()).some(awaited)) await new Promise((again) => setTimeout(again, 100))
+}
 
 /** Makes a record for this test alone: a copy of one of the family's samples, with these values. */
 export const sampleOf = ({ directory, key }: Family, values?: Row): Promise<Row> =>

@@ -110,6 +110,7 @@ test.each<[string, string[], Row, string | undefined]>([
     load,
     before.map((vId) => ({ vId })),
     'vId',
+    false,
   )
   vi.setSystemTime(pressed + 4000)
   platform([

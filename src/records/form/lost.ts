@@ -6,7 +6,7 @@ import { useEnv } from '../env'
 import { listsOf, stateMember } from '../family'
 import type { ListDefinition } from '../list/definition'
 import { useRows } from '../list/rows'
-import { wasShown } from '../list/seen'
+import { wasShown, wasWhole } from '../list/seen'
 import type { Row } from '../types'
 import { shapeOf } from './changes'
 import type { SingleField } from './field'
@@ -153,7 +153,9 @@ async function findIn(list: ListDefinition, search: Search) {
   const wasThere = (row: Row, moment: number) => wasShown(list.load, row[family.key], moment)
   // Whatever stands above a row that was there before has come since.
   const isAbove = (row: Row, moment: number) =>
-    rows.slice(rows.indexOf(row) + 1).some((other) => wasThere(other, moment)) || undefined
+    rows.slice(rows.indexOf(row) + 1).some((other) => wasThere(other, moment)) ||
+    wasWhole(list.load, moment) ||
+    undefined
   const found = await arrivedAmong(search, rows, (row, moment) => !wasThere(row, moment) && isAbove(row, moment))
   if (found || !isFull) return found
   const further = await read(mostRows, keywordFor(list, lost[0]!.record))

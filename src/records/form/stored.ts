@@ -36,10 +36,14 @@ export function allowChange(family: Saving, stored: Row, screen: Screen) {
   throw new Refusal('这条记录的流程状态已经改变，不能再修改或提交')
 }
 
-/** Whether the record's flow has moved on since it was read. A draft's flow hasn't begun, whatever it was. */
-function hasMoved(family: Saving, { read = {} }: Progress, now: Row) {
+/**
+ * Whether the record's flow has moved on since it was read. A draft's flow hasn't begun, whatever it was, and some forms
+ * send a state themselves.
+ */
+function hasMoved(family: Saving, draft: Progress, now: Row) {
+  const known = knownOf(draft)
   const state = stateMember(family)
-  return !madeOf(0, now[state]) && !alike(read[state], now[state])
+  return !madeOf(0, now[state]) && [known.read, heldBefore(known)].every((before) => !alike(before[state], now[state]))
 }
 
 /** A stored record as a form holds it. */
@@ -184,11 +188,10 @@ export async function readBack(family: Saving, draft: Draft, tries = 2): Promise
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */
 export async function hasBegun(family: Saving, draft: Progress): Promise<boolean> {
-  const { savedId, created, read = {} } = draft
+  const { savedId, created } = draft
   const now = (await readAgain(family, savedId)) ?? {}
   if (!created) return hasMoved(family, draft, now)
-  const state = stateMember(family)
-  const isApproved = now[state] == 7 && read[state] != 7
+  const isApproved = now[stateMember(family)] == 7 && hasMoved(family, draft, now)
   // The history of an older record may be that of an earlier submission.
   return isApproved || !!(await rowsOf(getApproveList({ entityid: savedId })).catch(unlessFailed))?.length
 }
