@@ -7,6 +7,7 @@ import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { WorkOrder } from '@/areas/office/WorkOrder'
 import type { Family, Row } from '@/records'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
+import { lateFor } from '@/server/entered'
 import {
   amend,
   ask,
@@ -35,7 +36,7 @@ import {
 const once = { times: 1 }
 const field = (page: Page, name: string) => front(page).locator(`[data-field="${name}"] :is(input, textarea)`)
 /** Longer than an answer may be late. */
-const aWhile = (page: Page) => page.waitForTimeout(6000)
+const aWhile = (page: Page) => page.waitForTimeout(lateFor + 500)
 
 async function begin({ directory, form }: Family, typed: Row): Promise<Page> {
   const page = await enter()

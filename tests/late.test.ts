@@ -6,6 +6,7 @@ import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { BuildQualitySafetyLog } from '@/areas/site/BuildQualitySafetyLog'
 import type { Family, Row } from '@/records'
 import { detailsFile } from '@/records/family'
+import { lateFor } from '@/server/entered'
 import {
   ask,
   at,
@@ -151,7 +152,7 @@ test.concurrent(
     await press(popup(page), '用我的')
     await page.getByText('无网络').waitFor()
     expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrRepairFeedback: '已修好' })
-    await page.waitForTimeout(6000)
+    await page.waitForTimeout(lateFor + 500)
     await clear()
     await page.waitForTimeout(2100)
     await press(accept, '提交')

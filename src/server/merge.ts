@@ -4,8 +4,11 @@ import { numbering, type Lines, type Members } from './lines'
 
 type Row = Record<string, any>
 
-/** A platform may read from a copy of its database. For so long an answer may be older than a save. */
-export const lateFor = 5_000
+/**
+ * A platform may read from a copy of its database that is a second or two late, and on a bad line an answer takes long. For
+ * so long it may be older than a save.
+ */
+export const lateFor = 10_000
 export const isOver = (time: number) => Date.now() - time >= lateFor
 
 /** What is known of a record, or of one of its lines, before an answer comes. */

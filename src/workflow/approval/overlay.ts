@@ -1,10 +1,11 @@
 import type { Screen } from '@/navigation'
-import { lateFor, merge, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { merge, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
 import { note, whole, type Task } from '../handover'
 import type { Reading, ShownText } from '../reading'
 import type { ApprovalPart } from './parts'
+import { untilShown } from './standing'
 
 type Row = Record<string, any>
 
@@ -94,8 +95,8 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { reading } = task
   // Details that were opened again don't know of a save whose answer was lost, but it may still show.
   const lost = task.entered?.sent.findLast((save) => save.lost && !save.seen)
-  if (lost) await screen.pause(Math.max(0, lost.time + lateFor - Date.now()))
-  const answer = await reading.askUntilSeen(screen)
+  if (lost) await untilShown(lost.time, screen)
+  const answer = await reading.ask()
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
   if (!answer && task.entered?.sent.length) throw new Refusal('无法读取这条记录的最新内容')
