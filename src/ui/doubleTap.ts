@@ -44,6 +44,7 @@ interface Look {
 
 interface Tap {
   spot: Point
+  time: number
   /** The time until which a further tap may be its second half. */
   until: number
   /** When a further tap was last ignored. Whoever taps again half a second after that gets through, whatever has come. */
@@ -78,7 +79,7 @@ function note(event: PointerEvent): Tap {
       if (element) found.add(controlOf(element))
     }
   const around = new Map([...found].map((control) => [control, lookOf(control)]))
-  return { spot: event, until: event.timeStamp + doubleTapTime, tapped, around }
+  return { spot: event, time: event.timeStamp, until: event.timeStamp + doubleTapTime, tapped, around }
 }
 
 /** Whether a further tap hits a control that was in the same place, with the same text, at the first. */
@@ -121,7 +122,10 @@ export function guardAgainstDoubleTaps() {
     const renewedAt = (row && renewed.get(row)) ?? -Infinity
     const { start, first } = touch
     if (start.timeStamp < renewedAt + doubleTapTime) return true
-    return !!first && start.timeStamp < first.until && !wasThere(first, event, target)
+    if (!first || wasThere(first, event, target)) return false
+    // On a new screen whoever hits a text field only begins to type.
+    const isField = (target as Element).closest('input, textarea, [contenteditable]')
+    return start.timeStamp < (isField ? first.time + doubleTapTime : first.until)
   }
 
   function swallow(event: MouseEvent) {
