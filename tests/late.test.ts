@@ -46,9 +46,9 @@ async function readLate(page: Page, { details, form }: Family, save = form!.save
   })
 }
 
-test.concurrent(
-  'a contract that is corrected twice shows and keeps its corrections, though it is read late',
-  async () => {
+test.concurrent.each(['at once', 'late'])(
+  'a contract that is corrected twice shows and keeps its corrections, though its lines are created anew and read %s',
+  async (when) => {
     const { conId } = await sampleOf(GeneralContract01, {
       conType: '0701',
       moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
@@ -60,7 +60,7 @@ test.concurrent(
     await toApproval(page)
     await decide(page)
 
-    await readLate(page, GeneralContract01, '/createOrUpdateContractWithMoneyPay')
+    if (when === 'late') await readLate(page, GeneralContract01, '/createOrUpdateContractWithMoneyPay')
     await openTask(page, conId)
     const amount = front(page).getByPlaceholder('请输入金额').first()
     for (const money of ['0.07', '0.08']) {
@@ -69,6 +69,7 @@ test.concurrent(
       await goBack(page)
       await quiet(page)
       expect(await amount.inputValue()).toBe(money)
+      expect(await front(page).getByPlaceholder('请输入金额').count()).toBe(1)
     }
     await toApproval(page)
     await decide(page)

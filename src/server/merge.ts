@@ -1,4 +1,4 @@
-import { alike, isEmpty, isLines, isNothing, madeOf, same } from './alike'
+import { alike, isEmpty, isLines, isNothing, madeOf, saysTheSame } from './alike'
 import type { Clash, Entered, Known, Shape, Winner } from './entered'
 import { numbering, type Lines, type Members } from './lines'
 
@@ -47,7 +47,7 @@ function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row,
   // What neither answer holds says nothing.
   const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
   const isMadeOf = (row: Row) => said.every((member) => madeOf(now[member], row[member]))
-  if (said.every((member) => same(now[member], read[member])))
+  if (said.every((member) => saysTheSame(now[member], read[member])))
     // Once it is no longer late, somebody has put back what was there before the last save.
     return !said.length || !isUnseen || isLate || isMadeOf(held) ? held : undefined
   // What the server has said before can't be why it says something else now.
@@ -138,7 +138,9 @@ function mergeRow(merging: Merging, past: Past, sides: Sides, list?: Pick<Clash,
   const members = Object.keys(Object.assign({}, past.read, past.held, ...past.lost, mine, now))
   for (const member of members) {
     if (member in merged.record) continue
-    const isList = !list && [mine[member] ?? [], now[member] ?? []].every(isLines) && (mine[member] || now[member])
+    // Without a word on its lists nobody could tell which line is which.
+    const mayBeList = !list && merging.shape.lists && (mine[member] || now[member])
+    const isList = mayBeList && [mine[member] ?? [], now[member] ?? []].every(isLines)
     const group = (!list && groups.find((each) => each.includes(member))) || [member]
     const { record, held } = isList
       ? mergeList(merging, member, past, sides)

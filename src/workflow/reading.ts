@@ -1,6 +1,16 @@
 import type { Screen } from '@/navigation'
 import { same } from '@/server/alike'
-import { heldBefore, heldNow, isUnsaved, lateFor, pick, renewed, type Known, type Sent } from '@/server/entered'
+import {
+  heldBefore,
+  heldNow,
+  isUnsaved,
+  lateFor,
+  pick,
+  renewed,
+  type Known,
+  type Sent,
+  type Shape,
+} from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { noteSaved, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
@@ -20,6 +30,8 @@ export interface Source {
   condition?: (record: Row) => unknown
   /** The member that holds the state of the record's flow. */
   state?: string
+  /** What is known of its members, where the handler edits them. */
+  shape?: () => Shape | undefined
 }
 
 const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
@@ -28,17 +40,17 @@ const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 const isAwaited = ({ seen }: Sent) => !seen
 
 /** The saves, with those marked as arrived that an answer shows. */
-function seenIn(answer: Row, known: Required<Known>): Sent[] {
+function seenIn(answer: Row, known: Required<Known>, shape?: Shape): Sent[] {
   if (!known.sent.some(isAwaited)) return known.sent
   const doubted = known.sent.map((save) => ({ ...save, lost: true }))
-  const { sent } = renewed({ ...known, sent: doubted, mine: known.shown }, answer)
+  const { sent } = renewed({ ...known, sent: doubted, mine: known.shown }, answer, shape)
   const isSeen = ({ time }: Sent) => sent.some((save) => save.time === time && save.seen)
   return known.sent.map((save) => (isSeen(save) ? { ...save, lost: false, seen: Date.now() } : save))
 }
 
 /** What is known once an answer is taken over. Only what it doesn't show yet stays as the user has sent it. */
-function after(known: Known, answer: Row): Required<Known> {
-  const { read, shown, ...now } = renewed({ ...known, mine: heldBefore(known) }, answer)
+function after(known: Known, answer: Row, shape?: Shape): Required<Known> {
+  const { read, shown, ...now } = renewed({ ...known, mine: heldBefore(known) }, answer, shape)
   const sent = now.sent.filter(isAwaited)
   return { read, shown: sent.some(({ lost }) => !lost) ? shown : read, sent }
 }
@@ -47,7 +59,9 @@ function after(known: Known, answer: Row): Required<Known> {
 export function readingOf(source: Source, answer: Row) {
   const saved = savedLately(source.subject)?.known
   const record = copyOf(answer)
-  const first: Required<Known> = saved ? after(saved, record) : { read: record, shown: record, sent: [] }
+  const first: Required<Known> = saved
+    ? after(saved, record, source.shape?.())
+    : { read: record, shown: record, sent: [] }
   let known = first
   let saves = 0
 
@@ -73,7 +87,7 @@ export function readingOf(source: Source, answer: Row) {
       // It may be older than what was saved meanwhile.
       if (before !== saves) return reading.ask()
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      const sent = seenIn(answer!, known)
+      const sent = seenIn(answer!, known, source.shape?.())
       if (sent !== known.sent) known = { ...known, sent }
       return answer
     },
@@ -92,10 +106,10 @@ export function readingOf(source: Source, answer: Row) {
     },
 
     /** The record by an answer. Only what others have changed is another than in `held`. */
-    heldIn: (answer: Row) => heldNow(known, answer),
+    heldIn: (answer: Row) => heldNow(known, answer, source.shape?.()),
 
     /** The user knows of what an answer says, or has caused it himself. */
-    take: (answer: Row) => void (known = after(known, answer)),
+    take: (answer: Row) => void (known = after(known, answer, source.shape?.())),
 
     /**
      * Takes over what the server itself has changed since the answer `before`, by something else that the user has saved. A
@@ -117,14 +131,14 @@ export function readingOf(source: Source, answer: Row) {
       const before = known
       // What no answer tells, such as the photos' ids, can't be waited for.
       const told = { ...reading.held(), ...pick(record, Object.keys(known.read)) }
-      const seen = isUnsaved(told, known) ? undefined : Date.now()
+      const seen = isUnsaved(told, known, source.shape?.()) ? undefined : Date.now()
       const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }
       await send(record)
         .catch(unlessArrived(() => (known = before)))
         .finally(() => saves++)
       known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }
-      noteSaved(source.subject, known)
+      noteSaved(source.subject, known, source.shape?.())
     },
   }
   return reading

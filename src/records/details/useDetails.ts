@@ -129,7 +129,14 @@ export function useDetails(family: Family, env: AskedEnv) {
   }
 
   const condition = (read: Row) => details.task?.condition?.(withFurther(read)) ?? read
-  const source: Source = { subject: `${key} ${id}`, load, texts, condition, state: stateMember(family) }
+  const source: Source = {
+    subject: `${key} ${id}`,
+    load,
+    texts,
+    condition,
+    state: stateMember(family),
+    shape: () => editedOf(env)?.shape,
+  }
 
   /** Without these, the record would mislead: it would look unchanged, or lack some of its values. */
   const lookups = { ...env.lookups, 变更标记: readChanges }
