@@ -32,7 +32,7 @@ export interface Known {
   read: Row
   /** What that meant on this person's screen. By default the same. */
   shown?: Row
-  /** What he has saved and not seen in an answer yet, the latest last. */
+  /** His saves that an answer may still lack, the latest last. */
   sent?: Sent[]
 }
 

@@ -19,10 +19,11 @@ interface Past {
   held: Row
   /** Saves that may have arrived, the latest first. */
   lost: Row[]
-  /** What an answer may still say that is late by one save. */
+  /** What an answer may still say that is older than his last save, the latest first. */
   earlier: Row[]
   /** No answer has shown his last save yet. */
   isUnseen: boolean
+  /** Answers may still be older than his last save. */
   isLate: boolean
 }
 
@@ -41,7 +42,15 @@ export function pastOf({ read, shown = read, sent = [] }: Known): Past {
 
 /**
  * What the server holds of these members by its answer `now`, in the words of this person's screen. Gives nothing if that
- * is somebody else's change.
+ * is news, which is somebody else's change.
+ *
+ * | the answer says | | |
+ * | --- | --- | --- |
+ * | the same as the last one | | no news |
+ * | | although it should show his save by now | news |
+ * | something else | one of his saves can have become that | no news |
+ * | | he has only just saved these members, or it may be older than that | no news |
+ * | | otherwise | news |
  */
 function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row, members: string[]): Row | undefined {
   // What neither answer holds says nothing.
@@ -95,6 +104,8 @@ interface Sides {
  * | news | nothing entered | theirs |
  * | news | the same entered | his, which is theirs |
  * | news | something else entered | the winner's |
+ *
+ * What is still open from an earlier answer counts as news, and as entered.
  */
 function mergeGroup(
   merging: Merging,
@@ -174,7 +185,16 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
   return { inRead, inEarlier, inHeld, inLost, inMine, inNow }
 }
 
-/** Merges a list line by line. It keeps the order of this person's lines; those that others have added follow. */
+/**
+ * Merges a list line by line. It keeps the order of this person's lines; those that others have added follow.
+ *
+ * | a line is missing | because | what becomes of it |
+ * | --- | --- | --- |
+ * | in the answer | he has added it, or the answer may be late | it stays |
+ * | | somebody has removed it | it goes, or the winner decides if he has changed it |
+ * | on his screen | somebody has added it, or put it back | it is added |
+ * | | he has removed it | it goes, or the winner decides if somebody has changed it |
+ */
 function mergeList(merging: Merging, member: string, past: Past, sides: Sides): Merged {
   const { shape, clashes, winner } = merging
   const { id = '', typed } = shape.lists?.[member] ?? {}

@@ -11,7 +11,8 @@ interface Saved {
 /** The records that the user has saved last, by their subject: the name of their id, with the id. */
 const saves = perAccount(() => new Map<string, Saved>())
 
-export const noteSaved = (subject: string, known: Known, shape?: Shape) => void saves().set(subject, { known, shape })
+export const rememberSave = (subject: string, known: Known, shape?: Shape) =>
+  void saves().set(subject, { known, shape })
 
 /** What is known of a record, as long as answers may be older than the user's own save of it. */
 export function savedLately(subject: string): Saved | undefined {

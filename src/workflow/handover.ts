@@ -87,7 +87,7 @@ export interface OpenTask extends ListedTask, TaskInput {
 /** The task being decided, as the approval's screens share it. */
 export interface Task extends OpenTask {
   payload: TaskCenterToken
-  /** The record as its details read it. */
+  /** The record on which the approval's screens show what is entered. */
   record: Row
   next: NextHandlerEntry[]
   /** The `operationtype` that "通过" sends, such as 'next' or 'end'. */

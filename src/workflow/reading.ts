@@ -12,7 +12,7 @@ import {
   type Shape,
 } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
-import { noteSaved, savedLately } from '@/server/saved'
+import { rememberSave, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
 
 type Row = Record<string, any>
@@ -21,7 +21,7 @@ export type ShownText = [label: string, text: string]
 
 /** How a task's details load its record, and what they know of its members. */
 export interface Source {
-  /** Tells the record from all others, as in `noteSaved`. */
+  /** Tells the record from all others, as in `rememberSave`. */
   subject: string
   load: () => Promise<Row>
   /** What the details show of a record. */
@@ -42,6 +42,7 @@ const isAwaited = ({ seen }: Sent) => !seen
 /** The saves, with those marked as arrived that an answer shows. */
 function seenIn(answer: Row, known: Required<Known>, shape?: Shape): Sent[] {
   if (!known.sent.some(isAwaited)) return known.sent
+  // `renewed` looks for what a save has changed only if that may be lost.
   const doubted = known.sent.map((save) => ({ ...save, lost: true }))
   const { sent } = renewed({ ...known, sent: doubted, mine: known.shown }, answer, shape)
   const isSeen = ({ time }: Sent) => sent.some((save) => save.time === time && save.seen)
@@ -99,8 +100,8 @@ export function readingOf(source: Source, answer: Row) {
     async askUntilSeen(screen: Screen, patience = 0): Promise<Row | undefined> {
       const answer = await reading.ask()
       const wait = answer ? lateFor : patience
-      const isOpen = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < wait)
-      if (!isOpen || screen.closed) return answer
+      const mayFollow = known.sent.some((save) => isAwaited(save) && Date.now() - save.time < wait)
+      if (!mayFollow || screen.closed) return answer
       await screen.pause(answer ? 1000 : 5000)
       return reading.askUntilSeen(screen, patience)
     },
@@ -138,7 +139,7 @@ export function readingOf(source: Source, answer: Row) {
         .catch(unlessArrived(() => (known = before)))
         .finally(() => saves++)
       known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }
-      noteSaved(source.subject, known, source.shape?.())
+      rememberSave(source.subject, known, source.shape?.())
     },
   }
   return reading

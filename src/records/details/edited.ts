@@ -23,7 +23,7 @@ export function isUnsaved(env: Env) {
 
 export const noteSent = (edited: Edited) =>
   void (edited.sent = [...edited.sent, { record: copyOf(edited.mine), time: Date.now(), lost: true }])
-export const noteSaved = (edited: Edited) => void (edited.sent = answeredNow(edited.sent))
+export const noteAnswered = (edited: Edited) => void (edited.sent = answeredNow(edited.sent))
 
 /** What the handler has edited, for a save. */
 export const overlayOf = (edited: Edited, describe: Described): Overlay => ({

@@ -10,7 +10,7 @@ import { labelOf } from '../cells'
 import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
-import { editedOf, isUnsaved, keepWhileHidden, noteSaved, noteSent, overlayOf } from './edited'
+import { editedOf, isUnsaved, keepWhileHidden, noteAnswered, noteSent, overlayOf } from './edited'
 import { nextStepQuestion } from './nextSteps'
 import { describedBy } from './texts'
 import { isRecord, type useDetails } from './useDetails'
@@ -66,7 +66,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
         return send(whole).catch(unlessArrived(() => (edited.sent = sent)))
       }
       const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
-      noteSaved(edited)
+      noteAnswered(edited)
       failedBefore = false
       return saved
     } catch (error) {

@@ -4,7 +4,7 @@ import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/a
 import { same } from '@/server/alike'
 import { isUnsaved, type Sent } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { noteSaved as noteLately } from '@/server/saved'
+import { rememberSave } from '@/server/saved'
 import { unsent } from '@/server/unsent'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
@@ -104,7 +104,7 @@ function noteSaved(family: Saving, draft: Draft, savedId: string, save?: Sent) {
   const earlier = sent.filter(({ record }) => record !== save?.record).map(({ lost, ...each }) => each)
   const saves = save ? [...earlier, { record: save.record, time: save.time }] : sent
   Object.assign(draft, { savedId, created, open: [], sent: saves, saved })
-  noteLately(`${key} ${savedId}`, knownOf(draft), shapeOf(fieldsOf(form)))
+  rememberSave(`${key} ${savedId}`, knownOf(draft), shapeOf(fieldsOf(form)))
 }
 
 /** Some endpoints answer `true`, the number of changed rows or the whole record instead of an id. */
@@ -145,14 +145,14 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
   if ((draft.savedId || sent.some(({ lost }) => lost)) && !changed) return noteSaved(family, draft, String(id))
 
-  const held = id ? { ...whole, [key]: id } : whole
-  const earlier = draft.sent?.filter((each) => !same(each.record, held)) ?? []
-  const saves = [...earlier, { record: held, time: Date.now(), lost: true }]
+  const outgoing = id ? { ...whole, [key]: id } : whole
+  const earlier = draft.sent?.filter((each) => !same(each.record, outgoing)) ?? []
+  const saves = [...earlier, { record: outgoing, time: Date.now(), lost: true }]
   const doubt = { saved: id ? maybeChanged : maybeSaved, sent: saves }
-  const answer = await sendOn(family, screen, token, () => form!.save(held), doubt)
+  const answer = await sendOn(family, screen, token, () => form!.save(outgoing), doubt)
   Object.assign(draft, doubt)
   const savedId = id || idIn(answer, key)
-  if (savedId) noteSaved(family, draft, String(savedId), { record: held, time: Date.now() })
+  if (savedId) noteSaved(family, draft, String(savedId), { record: outgoing, time: Date.now() })
   draft.doubt = undefined
 }
 

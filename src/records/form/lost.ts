@@ -163,15 +163,15 @@ async function findIn(list: ListDefinition, search: Search) {
 }
 
 /** A platform may read its lists from a copy of its database. For so long a new record may be missing there. */
-const lateFor = 3_000
+const missingFor = 3_000
 
 async function findSoon(search: Search, tries = 3) {
   const { family, lost, screen } = search
   const lists = listsOf(family)
   const found = (await Promise.all(lists.map((list) => findIn(list, search)))).find(Boolean)
-  const mayBeLate = lists.length > 0 && tries > 1 && Date.now() < lost[0]!.time + lateFor
+  const mayBeLate = lists.length > 0 && tries > 1 && Date.now() < lost[0]!.time + missingFor
   if (found || !mayBeLate) return found
-  await screen.pause(lateFor / 3)
+  await screen.pause(missingFor / 3)
   return findSoon(search, tries - 1)
 }
 
