@@ -149,8 +149,8 @@ function mergeRow(merging: Merging, past: Past, sides: Sides, list?: Pick<Clash,
   const members = Object.keys(Object.assign({}, past.read, past.held, ...past.lost, mine, now))
   for (const member of members) {
     if (member in merged.record) continue
-    // Without a word on its lists nobody could tell which line is which.
-    const mayBeList = !list && merging.shape.lists && (mine[member] || now[member])
+    // Of a list that nobody describes, nobody could tell which line is which.
+    const mayBeList = !list && merging.shape.lists?.[member] && (mine[member] || now[member])
     const isList = mayBeList && [mine[member] ?? [], now[member] ?? []].every(isLines)
     const group = (!list && groups.find((each) => each.includes(member))) || [member]
     const { record, held } = isList

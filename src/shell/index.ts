@@ -4,10 +4,14 @@ import Login from './Login.vue'
 
 const testPage = (address: string) => ({ load: () => import('./TestPage.vue'), props: { address } })
 
+/** With the tab bar, which stands below it. */
+export const home = () =>
+  Promise.all([import('./Home.vue'), import('@/navigation/TabBar.vue')]).then(([view]) => view)
+
 export const screens: Screens = {
   // The login is in the main bundle, since every start shows it first.
   'pages/Login/index': async () => ({ default: Login }),
-  'pages/Home/index': () => import('./Home.vue'),
+  'pages/Home/index': home,
   'pages/Home/Offiaccount': () => import('./Offiaccount.vue'),
   'pages/Mine/index': () => import('./Mine.vue'),
   'pages/Mine/personalDetails': () => import('./PersonalDetails.vue'),

@@ -68,6 +68,12 @@ const linesOfField = ({ field, stored, choice, fields }: Rows): [string, Members
   { id: stored?.[0], typed: choice ? [] : typedIn(flat(fields)) },
 ]
 
+const listsOfField = (field: SingleField): [string, Members][] => {
+  if (field.kind === 'rows') return [linesOfField(field)]
+  if (field.kind !== 'component') return []
+  return Object.entries(field.initial).flatMap(([member, value]) => (Array.isArray(value) ? [[member, {}]] : []))
+}
+
 /** A server needn't give the files' ids back, and what is only shown never reaches it. */
 const isUntold = (field: SingleField, member: string) =>
   member.startsWith('_') || (field.kind === 'files' && member === field.ids)
@@ -80,7 +86,7 @@ export const shapeOf = (fields: SingleField[]): Shape => ({
     fields.filter(followsProject).flatMap(membersOf),
     ...fields.filter((field) => !followsProject(field) && field.kind !== 'component').map(membersOf),
   ],
-  lists: Object.fromEntries(fields.flatMap((field) => (field.kind === 'rows' ? [linesOfField(field)] : []))),
+  lists: Object.fromEntries(fields.flatMap(listsOfField)),
   untold: fields.flatMap((field) => membersOf(field).filter((member) => isUntold(field, member))),
 })
 
