@@ -47,8 +47,8 @@ export interface TaskPhotos {
   removed?: Removed[]
   /** All that he has uploaded and not saved yet, even if it was taken off again. */
   own?: Removed[]
-  /** Those that he has uploaded and that the server hasn't listed yet. They count all the same. */
-  unlisted?: FileRecord[]
+  /** Those that he has uploaded, as long as the server may not list them yet. They count all the same. */
+  unlisted?: (FileRecord & { uploadedAt: number })[]
   /** How many there were when they were last read. */
   count?: number
 }
