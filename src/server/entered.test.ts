@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { alike, madeOf } from './alike'
-import { holds, merge, quoted, type Entered } from './entered'
+import { merge, quoted, type Entered } from './entered'
+import { holdsLines, holdsRow } from './lines'
 
 const lines = (...texts: string[]) => texts.map((text) => ({ lId: text[0], money: Number(text.slice(1)) }))
 const nameless = (...texts: string[]) => texts.map((name) => ({ name }))
@@ -147,10 +148,14 @@ test.each([
 })
 
 test('a stored record is recognised by what was entered and by what was left empty, whatever the server has added', () => {
-  const shape = { typed: ['vName', 'vDay', 'vNote'], lists: { lines: { id: 'lId', typed: ['name', 'note'] } } }
+  const members = { typed: ['vName', 'vDay', 'vNote'] }
+  const list = { id: 'lId', typed: ['name', 'note'] }
   const sent = { vName: '甲', vDay: '2026-03-05', vNote: '', vCode: '', lines: [{ lId: '', name: '一', note: '' }] }
   const stored = { ...sent, vId: 9, vDay: '2026-03-05T00:00:00', vNote: null, vCode: 'A-9' }
-  const holding = (differing: object) => holds({ ...stored, ...differing }, sent, shape)
+  function holding(differing: object) {
+    const [held, given] = [{ ...stored, ...differing }, sent]
+    return holdsLines(held.lines, given.lines, list) && holdsRow(held, given, members)
+  }
   const line = { lId: 7, name: '一', note: null, lSort: 1 }
   expect(holding({ lines: [line] })).toBe(true)
   expect(holding({ lines: [{ ...line, note: '注' }] })).toBe(false)

@@ -2,11 +2,11 @@ import { answered } from '@/ui/confirmed'
 import type { Screen } from '@/navigation'
 import { alike, isLines, madeOf, same } from './alike'
 import { Cancelled } from './errors'
-import { holdsLines, holdsRow, type Members } from './lines'
+import { holdsLines, type Members } from './lines'
 import { isOver, merge, pastOf } from './merge'
 
 export type { Members } from './lines'
-export { lateFor, merge } from './merge'
+export { lateFor, listedAfter, merge } from './merge'
 
 type Row = Record<string, any>
 
@@ -72,13 +72,6 @@ export type Winner = 'mine' | 'theirs'
 
 export const pick = (row: Row, members: string[]): Row =>
   Object.fromEntries(members.filter((member) => member in row).map((member) => [member, row[member]]))
-
-/** Whether a stored record holds all that was entered in the one that was sent. */
-export function holds(stored: Row, sent: Row, { lists = {}, untold = [], ...members }: Shape): boolean {
-  const isHeld = ([name, list]: [string, Members]) => holdsLines(stored[name] ?? [], sent[name] ?? [], list)
-  const rest = Object.entries(sent).filter(([member]) => !(member in lists) && !untold.includes(member))
-  return Object.entries(lists).every(isHeld) && holdsRow(stored, Object.fromEntries(rest), members)
-}
 
 const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 

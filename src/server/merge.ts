@@ -9,6 +9,9 @@ type Row = Record<string, any>
  * so long it may be older than a save.
  */
 export const lateFor = 10_000
+/** Lists follow sooner: after so long they show what was sent. */
+export const listedAfter = 3_000
+
 export const isOver = (time: number) => Date.now() - time >= lateFor
 
 /** What is known of a record, or of one of its lines, before an answer comes. */

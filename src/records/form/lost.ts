@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Screen } from '@/navigation'
 import { isEmpty, madeOf } from '@/server/alike'
-import type { Members, Sent, Shape } from '@/server/entered'
+import { listedAfter, type Members, type Sent, type Shape } from '@/server/entered'
 import { useEnv } from '../env'
 import { listsOf, stateMember } from '../family'
 import type { ListDefinition } from '../list/definition'
@@ -162,16 +162,13 @@ async function findIn(list: ListDefinition, search: Search) {
   return arrivedAmong(search, further.rows, (row, moment) => !wasThere(row, moment) && undefined)
 }
 
-/** A platform may read its lists from a copy of its database. For so long a new record may be missing there. */
-const missingFor = 3_000
-
 async function findSoon(search: Search, tries = 3) {
   const { family, lost, screen } = search
   const lists = listsOf(family)
   const found = (await Promise.all(lists.map((list) => findIn(list, search)))).find(Boolean)
-  const mayBeLate = lists.length > 0 && tries > 1 && Date.now() < lost[0]!.time + missingFor
+  const mayBeLate = lists.length > 0 && tries > 1 && Date.now() < lost[0]!.time + listedAfter
   if (found || !mayBeLate) return found
-  await screen.pause(missingFor / 3)
+  await screen.pause(listedAfter / 3)
   return findSoon(search, tries - 1)
 }
 

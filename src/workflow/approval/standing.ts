@@ -2,6 +2,7 @@ import type { Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
 import { processList, taskList } from '@/server/api/todo'
+import { listedAfter } from '@/server/entered'
 import { Refusal, unlessFailed } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import type { DoneTaskRow, TodoTask } from '../todo/rows'
@@ -64,12 +65,9 @@ async function findRows<T>(
   return (enough(named) ? named : await search('')).filter(matches)
 }
 
-/** A platform's lists may be late. After so long they show what was sent. */
-const shownAfter = 3_000
-
 /** Settles once the user's lists have to show what he sent at this time. */
 export async function untilShown(time: number, screen: Screen) {
-  const rest = time + shownAfter - Date.now()
+  const rest = time + listedAfter - Date.now()
   if (rest > 0) await screen.pause(rest)
 }
 
