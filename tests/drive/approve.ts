@@ -20,10 +20,12 @@ export async function openTask(page: Page, id: string, colleague?: string) {
   const isTask = ({ taskentityid }: Row) => taskentityid === id
   await untilListed(taskList, account, isTask)
   const json = { success: true, data: rows.filter(isTask) }
-  await page.route(`**${taskList}`, (route) => route.fulfill({ json }), { times: 1 })
+  // The client reads the list once more after a write.
+  await page.route(`**${taskList}`, (route) => route.fulfill({ json }))
   const list = await openScreen(page, 'pageJ/Task/index')
   await press(list, '审批')
   await list.waitFor({ state: 'hidden' })
+  await page.unroute(`**${taskList}`)
   await settled(page)
 }
 
