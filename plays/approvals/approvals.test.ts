@@ -29,7 +29,8 @@ const without = (at: number) => (ids: string[]) => ids.filter((_, index) => inde
 
 const onPhone: fc.Arbitrary<Step<Play>>[] = [
   always(({ enter, next }) => enter({ cost: String(next()) })),
-  always(({ enter, next }) => enter({ note: `文字${next()}` })),
+  // Keyboards leave a space behind a word, which the platform takes away.
+  always(({ enter, next }) => enter({ note: `文字${next()} ` })),
   // Only the colleague clears a note: of two who send the same, nobody could tell whose it is.
   fc.constantFrom({ cost: '' }, { cost: '5' }).map((values) => step(({ enter }: Play) => enter(values))),
   always(({ changePhotos, next }) => changePhotos((ids) => [...ids, `P${next()}`])),
@@ -67,6 +68,7 @@ const setting = (together: boolean) =>
       ...(together ? [] : ['note' as const]),
     ),
     isTalkative: fc.boolean(),
+    countsSaves: fc.boolean(),
   })
 
 test('whoever works alone is never asked about others, and approves what his screen showed', () =>

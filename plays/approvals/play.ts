@@ -28,7 +28,7 @@ const photo = (id: string) => ({ id, name: `${id}.png`, fileSize: 7, url: '', re
 
 const seen = ({ cost, note }: Row, photos: string[]): Seen => [
   ['费用', text(cost)],
-  ['反馈', text(note)],
+  ['反馈', text(note).trim()],
   ...photos.map((id): [string, string] => [`照片 ${id}`, '']),
 ]
 
@@ -42,22 +42,24 @@ export interface Ways {
   missing: 'nothing' | 'what is empty' | 'total' | 'note' | 'photos'
   /** The record names the state of its contract, and how often it was read. */
   isTalkative: boolean
+  /** It notes how often the record was saved, and the details show that. */
+  countsSaves: boolean
 }
 
 const lateBy = 1500
 
 /** A platform with one repair, and the task in which its handler enters what it has cost. */
-function platform({ isLate, missing, isTalkative }: Ways) {
+function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
   const network = connection()
   const columns: Record<string, (value: any) => unknown> = {
     cost: (value) => ((value ?? '') === '' ? null : Number(value)),
-    note: (value) => value || null,
+    note: (value) => value?.trim() || null,
   }
   const inColumns = (sent: Row): Row =>
     Object.fromEntries(
       Object.entries(sent).map(([member, value]) => [member, (columns[member] ?? ((all) => all))(value)]),
     )
-  let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1 })
+  let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1, saves: 1 })
   /** Photos are listed as soon as they are uploaded. A save drops those that it doesn't name. */
   let files = ['P0']
   /** As the copy still holds them. */
@@ -88,7 +90,7 @@ function platform({ isLate, missing, isTalkative }: Ways) {
     },
     save({ photoIds, ...sent }: Row) {
       keepCopy()
-      record = { ...record, ...inColumns(sent) }
+      record = { ...record, ...inColumns(sent), saves: record.saves + Number(countsSaves) }
       if (photoIds !== undefined) files = files.filter((id) => photoIds.split(',').includes(id))
     },
   }
@@ -123,6 +125,8 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   async function rest() {
     for (let times = 0; times < 20; times++) await new Promise(setImmediate)
   }
+  /** Until the client has read his last save back, nobody could tell that the count has changed by it. */
+  const readBack = async () => ways.countsSaves && rest()
   const subject = `${++run}`
   /** Nobody can see what the platform leaves out. */
   const isSaid = ([place]: Seen[number]) => ways.missing !== 'note' || place !== '反馈'
@@ -211,7 +215,10 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     const ref = refOf(id)
     beginTask(ref)
     const record = await server.read()
-    const texts = ({ total }: Row): [string, string][] => [['合计', text(total)]]
+    const texts = ({ total, saves }: Row): [string, string][] => [
+      ['合计', text(total)],
+      ['版本', text(saves)],
+    ]
     const reading = readingOf({ subject, load: server.read, texts, state: 'state' }, record)
     const payload = { filseId: 'E1', taskid: id, templatecode: 'Repair', condition: JSON.stringify(record) } as any
     await openApproval(screen, takeUp({ ...ref, reading, history: history.slice() as any }), payload)
@@ -229,6 +236,9 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   }
 
   async function open() {
+    // A mask keeps him from it until then.
+    await untilTakenBack(refOf('T1'))
+    await readBack()
     story.push('phone: opens the task')
     await read('T1', 'next')
     photos = await photosNow(task(), 'R1')
@@ -251,6 +261,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   }
 
   async function press(name: string, fates: Fate[], answer: boolean | undefined, isUp: boolean) {
+    await readBack()
     Object.assign(server.network, { fates: [...fates], isUp })
     story.push(`phone: ${name}${troublesIn(fates, isUp)}`)
     reply = answer
@@ -290,7 +301,6 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
 
     /** The upload screen shows the photos, and gives back what the handler has made of them. */
     async changePhotos(change: (ids: string[]) => string[]) {
-      // A mask keeps him from it until then.
       await untilTakenBack(refOf('T1'))
       await act('phone', async () => {
         const before = photos.files
@@ -328,8 +338,9 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     },
 
     isConsulted: () => !!colleague,
-    /** A colleague is asked for advice, and opens the record in the client. */
+    /** A colleague is asked for advice, and opens the record in the client on a phone of his own. */
     async askColleague() {
+      await rest()
       story.push('colleague: opens the task')
       const back = setTaskAside()
       await read('T2', 'coordination')
@@ -340,6 +351,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     async answerAsColleague() {
       await untilTakenBack(refOf('T1'))
       wait(10_000)
+      await rest()
       story.push('colleague: 通过')
       const back = setTaskAside()
       colleague!()

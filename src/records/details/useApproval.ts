@@ -41,7 +41,7 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
 
   // Reloads on return if the approval has saved the record or found it changed, or if somebody may have filled in by now
   // what was missing for it.
-  onShow(() => task && task.reading === reads.reading() && (task.reading.hasChanged() || task.barred) && reads.read())
+  onShow(() => task && task.reading === reads.reading() && (!task.reading.asLoaded() || task.barred) && reads.read())
 
   /**
    * Gives the saved record. A save that fails again and again must not keep the handler from sending the record back, so
@@ -114,7 +114,8 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
       await handOver(task, record.value!, isOver)
     } catch (error) {
       const { leaveIfOver, LookAgain } = await guard()
-      if (reads.reading()?.hasChanged()) void reads.read()
+      const reading = reads.reading()
+      if (reading && !reading.asLoaded()) void reads.read()
       if (!(error instanceof LookAgain)) await leaveIfOver(error, screen, 1)
     } finally {
       if (mine === presses) busy.value = false

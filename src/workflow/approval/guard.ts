@@ -1,6 +1,6 @@
 import type { Screen } from '@/navigation'
 import { Cancelled, unlessFailed } from '@/server/errors'
-import { merge, renewed, winnerIn } from '@/server/entered'
+import { lateFor, listedAfter, merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, isWorkedOn, type OpenTask } from '../handover'
@@ -190,15 +190,27 @@ export async function saveForTask(
 export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, before).length > 0
 
 /**
- * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change from
- * now on is. That goes for what he has entered, too.
+ * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change
+ * from now on is. That goes for what he has entered, too.
  */
-export async function readBack(task: OpenTask, screen: Screen, overlay?: Overlay) {
+export async function readBack(
+  task: OpenTask,
+  screen: Screen,
+  { overlay, before }: { overlay?: Overlay; before?: Row } = {},
+) {
   const { reading } = task
-  const answer = await reading.askUntilSeen(screen, 60_000)
-  if (!answer || !isWorkedOn(task)) return
-  reading.take(answer)
-  if (!overlay || !task.entered) return
-  const { entered, now } = overlay.on(answer)
-  overlay.take(renewed(entered, now, overlay.shape))
+  const since = Date.now()
+  while (true) {
+    const answer = await reading.ask()
+    if (!isWorkedOn(task)) return
+    if (answer) reading.take(answer, before)
+    if (answer && overlay && task.entered) {
+      const { entered, now } = overlay.on(answer)
+      overlay.take(renewed(entered, now, overlay.shape))
+    }
+    // If there is no answer, the network may have broken with that save.
+    const patience = answer ? lateFor : 60_000
+    if ((answer && !reading.unseen()) || screen.closed || Date.now() >= since + patience) return
+    await screen.pause(answer ? listedAfter : 5000)
+  }
 }

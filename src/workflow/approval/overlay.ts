@@ -3,7 +3,7 @@ import { merge, quoted, renewed, type Described, type Entered, type Shape } from
 import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
 import { note, whole, type Task } from '../handover'
-import type { Reading, ShownText } from '../reading'
+import { changesOf, type Reading, type ShownText } from '../reading'
 import type { ApprovalPart } from './parts'
 import { untilShown } from './standing'
 
@@ -57,10 +57,10 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
 
 /** The fields show what was entered at an earlier visit on the record as it is by now. */
 export function resume(part: ApprovalPart, task: Task) {
-  const answer = task.reading.said()
-  if (!task.entered || !answer) return
+  const loaded = task.reading.asLoaded()
+  if (!task.entered || !loaded) return
   const overlay = overlayOf(part, task)
-  const { entered, now } = overlay.on(answer)
+  const { entered, now } = overlay.on(loaded)
   overlay.take(renewed(entered, now))
 }
 
@@ -70,12 +70,6 @@ export const changedSince = (news: string[]) => ({
   message: news.join('\n'),
   messageAlign: 'left' as const,
 })
-
-/** The members in which `now` differs from `before`. */
-const changesOf = (before: Row, now: Row): Row =>
-  Object.fromEntries(
-    Object.entries(now).filter(([key, value]) => JSON.stringify(value) !== JSON.stringify(before[key])),
-  )
 
 /** What the flow's conditions read: the record by now, beside the data of handler and creator. */
 export function conditionWith(

@@ -9,7 +9,7 @@ import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { enter, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
-import { clearToWrite, TaskOver } from './guard'
+import { clearToWrite, readBack, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
 import type { TaskRef } from './standing'
 
@@ -91,8 +91,10 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     const record = reading.heldIn(answer)
     const now = await listed(photos, record)
     if (!now.removed.length) return
-    await photos.save(record, now)
-    await reading.takeOwn(answer, screen)
+    // Nothing else changes for him, so what others have changed is still news.
+    await reading
+      .save(reading.held(), () => photos.save(record, now))
+      .finally(() => void readBack(task, screen, { before: answer }))
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
