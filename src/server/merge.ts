@@ -20,7 +20,7 @@ interface Past {
   read: Row
   /** What the server holds for all that is known, in the words of this person's screen. */
   held: Row
-  /** Saves that may have arrived, the latest first. */
+  /** Saves that may have arrived. */
   lost: Row[]
   /** What an answer may still say that is older than his last save, the latest first. */
   earlier: Row[]
@@ -32,14 +32,15 @@ interface Past {
 
 export function pastOf({ read, shown = read, sent = [] }: Known): Past {
   const saved = sent.filter(({ lost }) => !lost).reverse()
-  const [held = shown, ...earlier] = saved.map(({ record }) => record)
+  const [held, ...earlier] = [...saved.map(({ record }) => record), shown]
+  const [last] = saved
   return {
     read,
-    held,
-    lost: sent.flatMap(({ lost, record }) => (lost ? record : [])).reverse(),
-    earlier: saved.length ? [...earlier, shown] : [],
-    isUnseen: saved.length > 0 && !saved[0]!.seen,
-    isLate: saved.length > 0 && !isOver(saved[0]!.time),
+    held: held!,
+    lost: sent.filter(({ lost }) => lost).map(({ record }) => record),
+    earlier,
+    isUnseen: !!last && !last.seen,
+    isLate: !!last && !isOver(last.time),
   }
 }
 
@@ -58,13 +59,14 @@ export function pastOf({ read, shown = read, sent = [] }: Known): Past {
 function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row, members: string[]): Row | undefined {
   // What neither answer holds says nothing.
   const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
-  const isMadeOf = (row: Row) => said.every((member) => madeOf(now[member], row[member]))
+  const agree = (answer: Row, row: Row, is: typeof alike) => said.every((member) => is(answer[member], row[member]))
+  const isMadeOf = (row: Row) => agree(now, row, madeOf)
   if (said.every((member) => saysTheSame(now[member], read[member])))
     // Once it is no longer late, somebody has put back what was there before the last save.
-    return !said.length || !isUnseen || isLate || isMadeOf(held) ? held : undefined
+    return !isUnseen || isLate || isMadeOf(held) ? held : undefined
   // What the server has said before can't be why it says something else now.
-  const isSince = (row: Row) => !said.every((member) => madeOf(read[member], row[member]))
-  const made = [...lost, held].find((row) => isSince(row) && isMadeOf(row))
+  const isSince = (row: Row) => [alike, madeOf].some((is) => agree(now, row, is) && !agree(read, row, is))
+  const made = [...lost, held].find(isSince)
   if (made) return made
   // What he has only just saved nobody else can have changed at once, whatever the server makes of it.
   const [before = {}] = earlier
@@ -108,24 +110,18 @@ interface Sides {
  * | news | the same entered | his, which is theirs |
  * | news | something else entered | the winner's |
  *
- * What is still open from an earlier answer counts as news, and as entered.
+ * What is still open from an earlier answer counts as news.
  */
-function mergeGroup(
-  merging: Merging,
-  group: string[],
-  past: Past,
-  { mine, now }: Sides,
-  list?: Pick<Clash, 'path' | 'line'>,
-): Merged {
+function mergeGroup(merging: Merging, group: string[], past: Past, { mine, now }: Sides): Merged {
   const { shape, open, winner, clashes } = merging
   const compared = group.filter((member) => !shape.untold?.includes(member))
   const differsFrom = (row: Row) => compared.filter((member) => !alike(mine[member], row[member]))
 
-  const isOpen = !list && group.some((member) => open.includes(member))
+  const isOpen = group.some((member) => open.includes(member))
   const before = isOpen ? undefined : heldOf(past, now, compared)
-  const isEntered = isOpen || differsFrom(past.held).length > 0
+  const isEntered = differsFrom(past.held).length > 0
   const [clash] = !before && isEntered ? differsFrom(now) : []
-  if (clash) clashes.push({ ...list, path: [...(list?.path ?? []), clash], mine: mine[clash], theirs: now[clash] })
+  if (clash) clashes.push({ path: [clash], mine: mine[clash], theirs: now[clash] })
   const isMine = clash ? winner === 'mine' : before || isEntered
 
   /** What was cleared may be missing, and the server keeps a member that isn't sent. */
@@ -138,31 +134,26 @@ function mergeGroup(
   for (const member of group) {
     merged.record[member] = isMine ? own(member) : now[member]
     merged.held[member] = (before ?? now)[member]
-    const counts = !list && (before || compared.includes(member))
-    if (counts) merging.changed ||= !alike(merged.record[member], merged.held[member])
+    merging.changed ||= !alike(merged.record[member], merged.held[member])
   }
   return merged
 }
 
-/** Merges the members of a record, or of one line of its `list`. */
-function mergeRow(merging: Merging, past: Past, sides: Sides, list?: Pick<Clash, 'path' | 'line'>): Merged {
+/** Merges the members of a record, or of a line. */
+function mergeRow(merging: Merging, past: Past, sides: Sides): Merged {
   const { mine, now } = sides
-  const { groups = [] } = merging.shape
+  const { groups = [], lists = {} } = merging.shape
   const merged: Merged = { record: {}, held: {} }
-  const members = Object.keys(Object.assign({}, past.read, past.held, ...past.lost, mine, now))
-  for (const member of members) {
+  for (const member of Object.keys(Object.assign({}, past.held, ...past.lost, mine, now))) {
     if (member in merged.record) continue
+    /** What one of the answers says of it. */
+    const said = isNothing(now[member]) ? past.read[member] : now[member]
     // Of a list that nobody describes, nobody could tell which line is which.
-    const mayBeList = !list && merging.shape.lists?.[member] && (mine[member] || now[member])
-    const isList = mayBeList && [mine[member] ?? [], now[member] ?? []].every(isLines)
-    const group = (!list && groups.find((each) => each.includes(member))) || [member]
-    const { record, held } = isList
-      ? mergeList(merging, member, past, sides)
-      : mergeGroup(merging, group, past, sides, list)
-    for (const each of isList ? [member] : group.filter((each) => members.includes(each))) {
-      merged.record[each] = record[each]
-      merged.held[each] = held[each]
-    }
+    const isList = lists[member] && !isNothing(said) && isLines(said)
+    const group = groups.find((each) => each.includes(member)) ?? [member]
+    const { record, held } = isList ? mergeList(merging, member, past, sides) : mergeGroup(merging, group, past, sides)
+    Object.assign(merged.record, record)
+    Object.assign(merged.held, held)
   }
   return merged
 }
@@ -180,12 +171,11 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
   const inEarlier = earlier.map(linesOf)
   const inHeld = linesOf(held)
   const inLost = lost.map(linesOf)
-  const inMine = linesOf(mine)
-  const answered: Row[] = [...(now[member] ?? []), ...inRead.values()]
+  const inMine = number(mine[member] ?? [], states)
+  const answered: Row[] = now[member] ?? []
   const silent = list.typed?.filter((each) => answered.every((line) => isNothing(line[each])))
-  const stored = [inHeld, ...inEarlier, inRead]
-  const inNow = number(now[member] ?? [], [inHeld, ...inLost, ...inEarlier, inRead, inMine], { silent, stored })
-  return { inRead, inEarlier, inHeld, inLost, inMine, inNow }
+  const inNow = number(answered, [...states, inMine], { silent, stored: states })
+  return { states, inRead, inEarlier, inHeld, inLost, inMine, inNow }
 }
 
 /**
@@ -200,17 +190,16 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
  */
 function mergeList(merging: Merging, member: string, past: Past, sides: Sides): Merged {
   const { shape, clashes, winner } = merging
-  const { id = '', typed } = shape.lists?.[member] ?? {}
-  const { inRead, inEarlier, inHeld, inLost, inMine, inNow } = linesIn(past, sides, member, { id, typed })
-  const { isLate, isUnseen } = past
-  const isSilent = [sides.now, past.read].every((row) => isNothing(row[member]))
+  const list = shape.lists![member]!
+  const { id = '', typed } = list
+  const { states, inRead, inEarlier, inHeld, inLost, inMine, inNow } = linesIn(past, sides, member, list)
 
   const membersOf = (...lines: Row[]) =>
     (typed ?? Object.keys(Object.assign({}, ...lines))).filter((each) => each !== id)
   const differ = (one: Row, other: Row) => membersOf(one, other).some((each) => !alike(one[each], other[each]))
 
   function pastOfLine(at: number): Past {
-    const versions = (states: Lines[]) => states.flatMap((state) => state.get(at) ?? [])
+    const versions = (among: Lines[]) => among.flatMap((state) => state.get(at) ?? [])
     const [read = {}, held = {}] = [inRead.get(at), inHeld.get(at)]
     return { ...past, read, held, lost: versions(inLost), earlier: versions(inEarlier) }
   }
@@ -225,18 +214,17 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
   function unnamed(at: number, own?: Row, held?: Row) {
     // He has added it, perhaps after he had removed it.
     if (!held || inLost.some((state) => !state.has(at))) return { record: own, held: undefined }
-    const mayBeLate = isLate && inEarlier.some((state) => !state.has(at))
-    const isRemoved = !mayBeLate && (inRead.has(at) || isUnseen)
-    if (!isRemoved) return { record: own, held }
+    // He has added it in a save, and the answer may be older than that.
+    if (past.isLate && inEarlier.some((state) => !state.has(at))) return { record: own, held }
     return own && differ(own, held) ? clashing(held, own) : { record: undefined, held: undefined }
   }
 
   /** A line that his screen doesn't show. */
   function unshown(at: number, other: Row) {
-    const known = [inHeld, ...inLost, inRead, ...inEarlier].find((state) => state.has(at))
-    const isRemovedBefore = !inHeld.has(at) && inRead.has(at)
+    const known = states.find((state) => state.has(at))
+    const isRemovedBefore = !inHeld.has(at) && inEarlier.some((state) => state.has(at))
     // Somebody has added it, or put it back after it was saved without it.
-    if (!known || (isRemovedBefore && isUnseen && !isLate)) return { record: other, held: other }
+    if (!known || (isRemovedBefore && !past.isLate)) return { record: other, held: other }
     if (isRemovedBefore) return { record: undefined, held: undefined }
     const isChanged = membersOf(other).some((each) => !heldOf(pastOfLine(at), other, [each]))
     return isChanged ? clashing(known.get(at)!, undefined, other) : { record: undefined, held: other }
@@ -244,12 +232,13 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
 
   function mergeLine(at: number): Merged<Row | undefined> {
     const [mine, now, held] = [inMine, inNow, inHeld].map((state) => state.get(at))
-    if (isSilent) return { record: mine, held }
     if (!now) return unnamed(at, mine, held)
     if (!mine) return unshown(at, now)
-    const merged = mergeRow(merging, pastOfLine(at), { mine, now }, { path: [member], line: mine })
-    // The server may have given it an id, or a new one.
-    if (!isEmpty(now[id])) merged.record[id] = merged.held[id] = now[id]
+    const within: Merging = { shape: {}, open: [], winner, clashes: [], changed: false }
+    // Only the server knows its id, which may be a new one.
+    const named = isEmpty(now[id]) ? mine : { ...mine, [id]: now[id] }
+    const merged = mergeRow(within, pastOfLine(at), { mine: named, now })
+    clashes.push(...within.clashes.map((clash) => ({ ...clash, path: [member, ...clash.path], line: mine })))
     return merged
   }
 
