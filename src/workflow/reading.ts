@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { heldBefore, heldNow, renewed, type Known, type Sent, type Shape } from '@/server/entered'
+import { heldBefore, heldNow, isUnsaved, pick, renewed, type Known, type Sent, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { rememberSave, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
@@ -71,7 +71,10 @@ export function readingOf(source: Source, answer: Row) {
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
-      const save: Sent = { record: copyOf(record), time: Date.now(), lost: true }
+      const told = { ...reading.held(), ...pick(record, Object.keys(known.read)) }
+      // What answers never hold, such as the photos' ids, they can't show.
+      const seen = isUnsaved(told, known, source.shape?.()) ? undefined : Date.now()
+      const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }
       await send(record).catch(unlessArrived(() => (known = before)))
       known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }

@@ -208,9 +208,10 @@ export async function readBack(
       const { entered, now } = overlay.on(answer)
       overlay.take(renewed(entered, now, overlay.shape))
     }
-    // If there is no answer, the network may have broken with that save.
-    const patience = answer ? lateFor : 60_000
-    if ((answer && !reading.unseen()) || screen.closed || Date.now() >= since + patience) return
-    await screen.pause(answer ? listedAfter : 5000)
+    // Without an answer, the network may have broken with that save.
+    const [wait, patience] = answer ? [listedAfter, lateFor] : [5_000, 60_000]
+    const isShown = answer && !reading.unseen() && Date.now() >= since + listedAfter
+    if (isShown || screen.closed || Date.now() >= since + patience) return
+    await screen.pause(wait)
   }
 }
