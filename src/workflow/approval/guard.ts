@@ -201,6 +201,7 @@ export async function readBack(
   const { reading } = task
   const since = Date.now()
   while (true) {
+    const asked = Date.now()
     const answer = await reading.ask()
     if (!isWorkedOn(task)) return
     if (answer) reading.take(answer, before)
@@ -210,7 +211,7 @@ export async function readBack(
     }
     // Without an answer, the network may have broken with that save.
     const [wait, patience] = answer ? [listedAfter, lateFor] : [5_000, 60_000]
-    const isShown = answer && !reading.unseen() && Date.now() >= since + listedAfter
+    const isShown = answer && !reading.unseen() && asked >= since + listedAfter
     if (isShown || screen.closed || Date.now() >= since + patience) return
     await screen.pause(wait)
   }

@@ -92,9 +92,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     const now = await listed(photos, record)
     if (!now.removed.length) return
     // Nothing else changes for him, so what others have changed is still news.
-    await reading
-      .save(reading.held(), () => photos.save(record, now))
-      .finally(() => void readBack(task, screen, { before: answer }))
+    await photos.save(record, now).finally(() => void readBack(task, screen, { before: answer }))
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
