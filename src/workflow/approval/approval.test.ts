@@ -362,22 +362,73 @@ test('whoever only decides is told of changed texts too, but not that they can�
   expect(asked()).toEqual([expect.stringContaining('内容：现在是“停工”')])
 })
 
-test('after a refused decision, what others change is news, but not what the server made of the save', async () => {
-  let stored: Body = { id: 'E1', text: '正常', total: 0 }
-  const save = async (record: Body) => (stored = { ...record, total: 9 })
-  registerApproval('Refused', async () => ({ default: { save } }))
-  const task = begin('Refused', stored)
-  task.reading.load = async () => stored
-  task.reading.texts = ({ text, total }) => [
-    ['内容', text],
-    ['合计', total],
-  ]
+test.each([0, 30_000])(
+  'after a refused decision, what others change is news, but not what the server made of the save (no network for %i ms)',
+  async (outage) => {
+    let stored: Body = { id: 'E1', text: '正常', total: 0 }
+    let upAt = 0
+    async function save(record: Body) {
+      stored = { ...record, total: 9 }
+      upAt = Date.now() + outage
+    }
+    registerApproval('Refused', async () => ({ default: { save } }))
+    const task = begin('Refused', stored)
+    task.reading.load = async () => (Date.now() < upAt ? Promise.reject(new NotSent('无网络')) : stored)
+    task.reading.texts = ({ text, total }) => [
+      ['内容', text],
+      ['合计', total],
+    ]
+    answers.submitFlow = '!流程繁忙'
+    for (const text of ['正常', '停工']) {
+      stored = { ...stored, text }
+      await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+      await vi.advanceTimersByTimeAsync(outage + 5000)
+    }
+    expect(asked()).toEqual(['内容：现在是“停工”'])
+  },
+)
+
+test('what he has entered is forgotten with the decision, though its record is read back later', async () => {
+  // The other tests' task isn't over.
+  store.set('userID', 'U3')
+  registerApproval('Slow', async () => ({ default: { save: async () => {} } }))
+  const record = { id: 'E1', cost: 1 }
+  const task = begin('Slow', record)
+  enter(task, { cost: 2 })
+  let answer!: (record: Body) => void
+  const loads = [Promise.resolve(record), new Promise<Body>((resolve) => (answer = resolve))]
+  task.reading.load = () => loads.shift() ?? Promise.resolve(record)
   answers.submitFlow = '!流程繁忙'
-  for (const text of ['正常', '停工']) {
-    stored = { ...stored, text }
-    await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+  await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+  answers.submitFlow = 'TP1'
+  await conclude((await send(task, approve(task, '同意', step))).attempt)
+  answer({ ...record, cost: 2 })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(begin('Slow', record).entered).toBeUndefined()
+})
+
+test('what he has gone back to is saved again if a save between may have arrived', async () => {
+  const stored: Body = { id: 'E1', cost: 1000 }
+  // Meanwhile the platform answers as it was before.
+  const late = { id: 'E1', cost: 900 }
+  const save = vi.fn(async (record: Body) => void Object.assign(stored, record))
+  registerApproval('Reverted', async () => ({ default: { names: { cost: '费用' }, save } }))
+  const task = begin('Reverted', { ...stored })
+  task.reading.load = async () => ({ ...stored })
+  async function press(cost: string) {
+    enter(task, { cost })
+    await send(task, approve(task, '同意', step)).catch(() => {})
   }
-  expect(asked()).toEqual(['内容：现在是“停工”'])
+  // Nothing has followed on that decision, so it counts as unanswered.
+  await press('900')
+  task.reading.load = async () => late
+  save.mockImplementationOnce(async (record) => {
+    Object.assign(stored, record)
+    throw new NoAnswer()
+  })
+  await press('910')
+  await press('900')
+  expect([stored.cost, save.mock.calls.length]).toEqual(['900', 3])
 })
 
 test('a text that is another at every reading is told once', async () => {

@@ -1,0 +1,75 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { lateFor } from '@/server/entered'
+import { NoAnswer, NotSent, Refusal } from '@/server/errors'
+import { readingOf } from './reading'
+
+type Row = Record<string, any>
+
+const loaded = { id: 'E1', cost: 5, note: '好', total: 10 }
+/** The platform stores his 8.6 and computes a total. */
+const typed = { ...loaded, cost: '8.60' }
+const stored = { ...loaded, cost: 8.6, total: 17.2 }
+
+let serial = 0
+const read = (subject = `E${++serial}`, answer: Row = loaded) =>
+  readingOf({ subject, load: async () => answer }, answer)
+const fail = (error: Error) => () => Promise.reject(error)
+const save = (reading: ReturnType<typeof read>, record: Row, send: () => Promise<unknown> = async () => {}) =>
+  reading.save(record, send).catch(() => {})
+
+vi.stubGlobal('localStorage', { getItem: () => null })
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
+
+test('a record counts as it was saved until an answer shows that, and from then on as it is answered', async () => {
+  const reading = read()
+  await save(reading, typed)
+  reading.take(loaded)
+  expect([reading.held(), reading.unseen()?.lost]).toEqual([typed, false])
+  reading.take(stored)
+  expect([reading.held(), reading.unseen()]).toEqual([stored, undefined])
+})
+
+test('only a save that was refused is known to have left nothing', async () => {
+  const reading = read()
+  for (const error of [new Refusal('服务器忙'), new NotSent('无网络')]) await save(reading, typed, fail(error))
+  expect([reading.unseen(), reading.asLoaded()]).toEqual([undefined, loaded])
+  await save(reading, typed, fail(new NoAnswer()))
+  expect([reading.unseen()?.lost, reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
+  expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
+})
+
+test('a record that is opened again right after its save counts as it was saved', async () => {
+  const first = read()
+  await save(first, typed)
+  expect(read(first.subject).held()).toEqual(typed)
+  expect(read().held()).toEqual(loaded)
+  vi.setSystemTime(Date.now() + lateFor)
+  expect(read(first.subject).held()).toEqual(loaded)
+})
+
+test('an answer can’t show the photos’ ids, which it never holds', async () => {
+  const reading = read()
+  await save(reading, { ...loaded, photoIds: 'P1' })
+  expect(reading.unseen()).toBeUndefined()
+})
+
+test('of what is new since an answer, all before stays news', () => {
+  const reading = read()
+  const before = { ...loaded, note: '同事写的' }
+  reading.take({ ...before, total: 12 }, before)
+  expect(reading.held()).toEqual({ ...loaded, total: 12 })
+})
+
+test('a record that is edited in place is still known as it was', async () => {
+  const answer = { ...loaded }
+  const reading = read(undefined, answer)
+  answer.cost = 7
+  const sent = { ...typed }
+  await save(reading, sent)
+  sent.cost = '9'
+  expect([reading.held(), read(reading.subject).held()]).toEqual([typed, typed])
+})
+
+test('an answer without any value is none', async () => {
+  for (const answer of [null, {}, { id: null }]) expect(await read(undefined, answer ?? {}).ask()).toBeUndefined()
+})
