@@ -24,18 +24,20 @@ test('a record counts as it was saved until an answer shows that, and from then 
   const reading = read()
   await save(reading, typed)
   reading.take(loaded)
-  expect([reading.held(), reading.unseen()?.lost]).toEqual([typed, false])
+  expect(reading.held()).toEqual(typed)
   reading.take(stored)
-  expect([reading.held(), reading.unseen()]).toEqual([stored, undefined])
+  expect([reading.held(), reading.isDoubtful()]).toEqual([stored, false])
 })
 
 test('only a save that was refused is known to have left nothing', async () => {
   const reading = read()
   for (const error of [new Refusal('服务器忙'), new NotSent('无网络')]) await save(reading, typed, fail(error))
-  expect([reading.unseen(), reading.asLoaded()]).toEqual([undefined, loaded])
+  expect([reading.isDoubtful(), reading.asLoaded()]).toEqual([false, loaded])
   await save(reading, typed, fail(new NoAnswer()))
-  expect([reading.unseen()?.lost, reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
+  expect([reading.isDoubtful(), reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
   expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
+  reading.take(stored)
+  expect(reading.isDoubtful()).toBe(false)
 })
 
 test('a record that is opened again right after its save counts as it was saved', async () => {
@@ -47,10 +49,31 @@ test('a record that is opened again right after its save counts as it was saved'
   expect(read(first.subject).held()).toEqual(loaded)
 })
 
-test('an answer can’t show the photos’ ids, which it never holds', async () => {
+test('a save of nothing but photos, whose ids no answer holds, is done with at the next answer', async () => {
   const reading = read()
   await save(reading, { ...loaded, photoIds: 'P1' })
-  expect(reading.unseen()).toBeUndefined()
+  reading.take(loaded)
+  expect(reading.held()).toEqual(loaded)
+})
+
+test('lines that the platform has created anew are still those that were saved', async () => {
+  const shape = () => ({ lists: { lines: { id: 'lId', typed: ['money'] } } })
+  const load = async () => ({})
+  const reading = readingOf({ subject: 'lines', load, shape }, { lines: [{ lId: 1, money: 5 }] })
+  const lines = [{ lId: 1, money: 5 }, { money: '7.10' }]
+  await reading.save({ lines }, fail(new NoAnswer())).catch(() => {})
+  const answer = {
+    lines: [
+      { lId: 11, money: 5 },
+      { lId: 12, money: 7.1 },
+    ],
+  }
+  expect(reading.heldIn(answer).lines).toEqual([
+    { lId: 11, money: 5 },
+    { lId: 12, money: '7.10' },
+  ])
+  reading.take(answer)
+  expect(reading.isDoubtful()).toBe(false)
 })
 
 test('of what is new since an answer, all before stays news', () => {

@@ -29,16 +29,17 @@ const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
-/** What is known once an answer is taken over. Only what it doesn't show yet stays as the user has sent it. */
-function after(known: Known, answer: Row, shape?: Shape) {
-  const { read, sent } = renewed({ ...known, mine: heldBefore(known) }, answer, shape)
-  return { read, sent: sent.filter(({ seen }) => !seen) }
-}
-
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
+  const shape = () => source.shape?.()
+  /** What is known once an answer is taken over. Only what it doesn't show yet stays as the user has sent it. */
+  function after(known: Known, answer: Row) {
+    const { read, sent } = renewed({ ...known, mine: heldBefore(known) }, answer, shape())
+    return { read, sent: sent.filter(({ seen }) => !seen) }
+  }
+
   const saved = savedLately(source.subject)?.known
-  const first = saved ? after(saved, answer, source.shape?.()) : { read: copyOf(answer), sent: [] }
+  const first = saved ? after(saved, answer) : { read: copyOf(answer), sent: [] }
   let known: { read: Row; sent: Sent[] } = first
 
   const reading = {
@@ -48,13 +49,13 @@ export function readingOf(source: Source, answer: Row) {
     held: () => heldBefore(known),
 
     /** The same by an answer. Only what others have changed is another than in `held`. */
-    heldIn: (answer: Row) => heldNow(known, answer, source.shape?.()),
+    heldIn: (answer: Row) => heldNow(known, answer, shape()),
 
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** The user's last save, if no answer has shown it yet. */
-    unseen: (): Sent | undefined => known.sent.findLast(({ seen }) => !seen),
+    /** Whether a save may have arrived that no answer has shown yet. */
+    isDoubtful: () => known.sent.some(({ lost }) => lost),
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -62,23 +63,22 @@ export function readingOf(source: Source, answer: Row) {
       return Object.values(answer ?? {}).some((value) => value !== null) ? answer : undefined
     },
 
-    /** The user knows of what an answer says, or has caused it himself. That may go only for what is new since `before`. */
+    /** The user knows of what an answer says, or has caused it himself. With `before`, that goes for what is new since that. */
     take(answer: Row, before?: Row) {
-      const taken = before ? { ...known.read, ...changesOf(before, answer) } : answer
-      known = after(known, taken, source.shape?.())
+      known = after(known, before ? { ...known.read, ...changesOf(before, answer) } : answer)
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
-      const told = { ...reading.held(), ...pick(record, Object.keys(known.read)) }
       // What answers never hold, such as the photos' ids, they can't show.
-      const seen = isUnsaved(told, known, source.shape?.()) ? undefined : Date.now()
+      const isShown = isUnsaved(pick(record, Object.keys(known.read)), known, shape())
+      const seen = isShown ? undefined : Date.now()
       const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }
       await send(record).catch(unlessArrived(() => (known = before)))
       known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }
-      rememberSave(source.subject, known, source.shape?.())
+      rememberSave(source.subject, known, shape())
     },
   }
   return reading

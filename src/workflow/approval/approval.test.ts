@@ -371,8 +371,8 @@ test.each([0, 30_000])(
       stored = { ...record, total: 9 }
       upAt = Date.now() + outage
     }
-    registerApproval('Refused', async () => ({ default: { save } }))
-    const task = begin('Refused', stored)
+    registerApproval(`Refused${outage}`, async () => ({ default: { save } }))
+    const task = begin(`Refused${outage}`, stored)
     task.reading.load = async () => (Date.now() < upAt ? Promise.reject(new NotSent('无网络')) : stored)
     task.reading.texts = ({ text, total }) => [
       ['内容', text],

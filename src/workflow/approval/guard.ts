@@ -1,6 +1,6 @@
 import type { Screen } from '@/navigation'
 import { Cancelled, unlessFailed } from '@/server/errors'
-import { lateFor, listedAfter, merge, renewed, winnerIn } from '@/server/entered'
+import { listedAfter, merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, isWorkedOn, type OpenTask } from '../handover'
@@ -191,7 +191,7 @@ export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, be
 
 /**
  * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change
- * from now on is. That goes for what he has entered, too.
+ * from now on is. That goes for what he has entered, too. With `before`, only what is new since that answer is no news.
  */
 export async function readBack(
   task: OpenTask,
@@ -209,10 +209,9 @@ export async function readBack(
       const { entered, now } = overlay.on(answer)
       overlay.take(renewed(entered, now, overlay.shape))
     }
-    // Without an answer, the network may have broken with that save.
-    const [wait, patience] = answer ? [listedAfter, lateFor] : [5_000, 60_000]
-    const isShown = answer && !reading.unseen() && asked >= since + listedAfter
-    if (isShown || screen.closed || Date.now() >= since + patience) return
-    await screen.pause(wait)
+    // The first answer may be older than the save. Without one, the network may have broken with it.
+    const isOver = answer ? asked >= since + listedAfter : asked >= since + 60_000
+    if (isOver || screen.closed) return
+    await screen.pause(answer ? listedAfter : 5_000)
   }
 }
