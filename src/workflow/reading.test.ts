@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { lateFor } from '@/server/entered'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
+import { upToDate } from '@/server/saved'
 import { readingOf } from './reading'
 
 type Row = Record<string, any>
@@ -24,7 +25,7 @@ test('a record counts as it was saved until an answer shows that, and from then 
   const reading = read()
   await save(reading, typed)
   reading.take(loaded)
-  expect(reading.held()).toEqual(typed)
+  expect([reading.held(), reading.isDoubtful()]).toEqual([typed, false])
   reading.take(stored)
   expect([reading.held(), reading.isDoubtful()]).toEqual([stored, false])
 })
@@ -58,21 +59,16 @@ test('a save of nothing but photos, whose ids no answer holds, is done with at t
 
 test('lines that the platform has created anew are still those that were saved', async () => {
   const shape = () => ({ lists: { lines: { id: 'lId', typed: ['money'] } } })
-  const load = async () => ({})
-  const reading = readingOf({ subject: 'lines', load, shape }, { lines: [{ lId: 1, money: 5 }] })
-  const lines = [{ lId: 1, money: 5 }, { money: '7.10' }]
-  await reading.save({ lines }, fail(new NoAnswer())).catch(() => {})
-  const answer = {
-    lines: [
-      { lId: 11, money: 5 },
-      { lId: 12, money: 7.1 },
-    ],
-  }
-  expect(reading.heldIn(answer).lines).toEqual([
-    { lId: 11, money: 5 },
-    { lId: 12, money: '7.10' },
-  ])
-  reading.take(answer)
+  const anew = (serial: number, ...money: unknown[]) => ({
+    lines: money.map((money, at) => ({ lId: serial + at, money })),
+  })
+  const reading = readingOf({ subject: 'lines', load: async () => ({}), shape }, anew(1, 5))
+  await save(reading, { lines: [{ lId: 1, money: 5 }, { money: '7.10' }] })
+  for (const read of [reading.heldIn, (answer: Row) => upToDate('lines', answer)])
+    expect(read(anew(11, 5, 7.1))).toEqual(anew(11, 5, '7.10'))
+  reading.take(anew(11, 5, 7.1))
+  await save(reading, anew(11, 5, '8.20'), fail(new NoAnswer()))
+  reading.take(anew(21, 5, 8.2))
   expect(reading.isDoubtful()).toBe(false)
 })
 

@@ -181,6 +181,25 @@ test('the handler takes his own photos back at once, and those of the record wit
   expect(names().at(-1)).toBe('sendbackFlow')
 })
 
+test('what the platform notes by itself when photos are taken off is no news, though its answer was lost', async () => {
+  let stored: Body = { id: 'E1', photos: 'R1', finished: '' }
+  async function save() {
+    stored = { ...stored, finished: '2026-12-28' }
+    throw new NoAnswer()
+  }
+  registerApproval('Noted', async () => ({ default: { photos: { relation: ({ photos }) => photos, save } } }))
+  const task = begin('Noted', stored)
+  task.reading.load = async () => stored
+  task.reading.texts = ({ finished }) => [['完成时间', finished]]
+  const wrong = { id: 'wrong', name: 'wrong', url: '' }
+  notePhotos(task, { relationID: 'R1', files: [], removed: [wrong] }, [])
+  answers.getFileByFileRelationIds = [wrong]
+  await takeBack(task, screen)
+  answers.getFileByFileRelationIds = []
+  await send(task, approve(task, '同意', step))
+  expect([stored.finished, asked()]).toEqual(['2026-12-28', []])
+})
+
 test('the next step is asked for with the data of handler and creator, half a second after the flow', async () => {
   answers = {
     getTemplatebyfileid: { fileobj: { filecreateuser: 'U0' }, taskboj: { taskcoordination: '沟通中' } },
