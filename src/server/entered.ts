@@ -112,7 +112,7 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
 }
 
 /** Whether an answer shows something of a lost save that the one before it didn't. */
-export function hasCome(sent: Row, read: Row, now: Row, { lists = {}, untold = [] }: Shape = {}) {
+function hasCome(sent: Row, read: Row, now: Row, { lists = {}, untold = [] }: Shape = {}) {
   const isHeld = (row: Row, member: string) =>
     isLines(sent[member])
       ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
