@@ -1,4 +1,4 @@
-import type { Locator, Page } from 'playwright-core'
+import type { Locator, Page, Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { createOrUpdateProjectCpSubtask, getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import { ProcedureChange } from '@/areas/procedures/ProcedureChange'
@@ -200,12 +200,11 @@ test.concurrent('a hand-in whose answer was lost is never said to be missing, an
     await popup(page).getByText('没有填写或上传任何成果').waitFor()
     // Nor can the client read at once what has become of it.
     const { length } = sent
-    let lost = false
-    await page.route(tree, (route) =>
-      lost || sent.length === length ? route.fallback() : route.abort((lost = true) && 'failed'),
-    )
+    const breakOff = (route: Route) => (sent.length === length ? route.fallback() : route.abort('failed'))
+    await page.route(tree, breakOff)
     await press(popup(page), '仍然提交')
     await details.getByText('上次提交没有收到答复').waitFor()
+    await page.unroute(tree, breakOff)
   }
 
   const found = await openNode('临时占道及树木迁移审批')

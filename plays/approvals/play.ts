@@ -69,6 +69,8 @@ function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
     if (isLate) former.until = Date.now() + lateBy
   }
   const copy = () => (Date.now() < former.until ? former : { record, files })
+  // A late one shows the count too late where answers hold nothing else that was saved.
+  const counted = Number(countsSaves && !isLate)
   let answers = 0
   function answer(): Row {
     const isGiven = (member: string, value: unknown) =>
@@ -90,7 +92,7 @@ function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
     },
     save({ photoIds, ...sent }: Row) {
       keepCopy()
-      record = { ...record, ...inColumns(sent), saves: record.saves + Number(countsSaves) }
+      record = { ...record, ...inColumns(sent), saves: record.saves + counted }
       if (photoIds !== undefined) files = files.filter((id) => photoIds.split(',').includes(id))
     },
   }

@@ -25,20 +25,20 @@ test('a record counts as it was saved until an answer shows that, and from then 
   const reading = read()
   await save(reading, typed)
   reading.take(loaded)
-  expect([reading.held(), reading.isDoubtful()]).toEqual([typed, false])
+  expect([reading.held(), reading.unseen()?.lost]).toEqual([typed, false])
   reading.take(stored)
-  expect([reading.held(), reading.isDoubtful()]).toEqual([stored, false])
+  expect([reading.held(), reading.unseen()]).toEqual([stored, undefined])
 })
 
 test('only a save that was refused is known to have left nothing', async () => {
   const reading = read()
   for (const error of [new Refusal('服务器忙'), new NotSent('无网络')]) await save(reading, typed, fail(error))
-  expect([reading.isDoubtful(), reading.asLoaded()]).toEqual([false, loaded])
+  expect([reading.unseen(), reading.asLoaded()]).toEqual([undefined, loaded])
   await save(reading, typed, fail(new NoAnswer()))
-  expect([reading.isDoubtful(), reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
+  expect([reading.unseen()?.lost, reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
   expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
   reading.take(stored)
-  expect(reading.isDoubtful()).toBe(false)
+  expect(reading.unseen()).toBeUndefined()
 })
 
 test('a record that is opened again right after its save counts as it was saved', async () => {
@@ -53,6 +53,7 @@ test('a record that is opened again right after its save counts as it was saved'
 test('a save of nothing but photos, whose ids no answer holds, is done with at the next answer', async () => {
   const reading = read()
   await save(reading, { ...loaded, photoIds: 'P1' })
+  expect(reading.unseen()).toBeUndefined()
   reading.take(loaded)
   expect(reading.held()).toEqual(loaded)
 })
@@ -69,7 +70,7 @@ test('lines that the platform has created anew are still those that were saved',
   reading.take(anew(11, 5, 7.1))
   await save(reading, anew(11, 5, '8.20'), fail(new NoAnswer()))
   reading.take(anew(21, 5, 8.2))
-  expect(reading.isDoubtful()).toBe(false)
+  expect(reading.unseen()).toBeUndefined()
 })
 
 test('of what is new since an answer, all before stays news', () => {

@@ -54,8 +54,8 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether a save may have arrived that no answer has shown yet. */
-    isDoubtful: () => known.sent.some(({ lost }) => lost),
+    /** A save that no answer has shown yet, if there is one. */
+    unseen: () => known.sent.find(({ seen }) => !seen),
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {

@@ -1,6 +1,6 @@
 import type { Screen } from '@/navigation'
 import { Cancelled, unlessFailed } from '@/server/errors'
-import { listedAfter, merge, renewed, winnerIn } from '@/server/entered'
+import { lateFor, merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, isWorkedOn, type OpenTask } from '../handover'
@@ -209,9 +209,10 @@ export async function readBack(
       const { entered, now } = overlay.on(answer)
       overlay.take(renewed(entered, now, overlay.shape))
     }
-    // The first answer may be older than the save. Without one, the network may have broken with it.
-    const isOver = answer ? asked >= since + listedAfter : asked >= since + 60_000
-    if (isOver || screen.closed) return
-    await screen.pause(answer ? listedAfter : 5_000)
+    // Without an answer, the network may have broken with that save.
+    const [wait, patience] = answer ? [1_000, lateFor] : [5_000, 60_000]
+    const isSeen = answer && !reading.unseen()
+    if (isSeen || screen.closed || asked >= since + patience) return
+    await screen.pause(wait)
   }
 }
