@@ -194,6 +194,8 @@ test.each([
   await addPhoto(page, '错拍.png')
   await press(page, '上传图片')
   await press(await at(page, 'pageJ/Upload/callback'), '移除 错拍.png')
+  // The platform's lists are late by a second.
+  await page.waitForTimeout(1000)
 
   // The system ends the app for the camera.
   await page.reload()

@@ -72,7 +72,7 @@ export function readingOf(source: Source, answer: Row) {
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
       // What answers never hold, such as the photos' ids, they can't show.
-      const isShown = isUnsaved(pick(record, Object.keys(known.read)), known)
+      const isShown = isUnsaved(pick(record, Object.keys(first.read)), known)
       const seen = isShown ? undefined : Date.now()
       const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }

@@ -146,6 +146,8 @@ test('whoever starts over loses the photos that he has uploaded, but not those t
   answers = { submitFlow: '!流程繁忙' }
   await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
   notePhotos(task, { relationID: 'R1', files: [old!, saved!, wrong!] }, [old!, saved!])
+  // By now answers show what was saved.
+  vi.setSystemTime(Date.now() + 3000)
   await startOver(task, screen)
   answers = { getFileByFileRelationIds: [old, saved, wrong] }
   for (const opened of [task, begin('WithSave')]) {

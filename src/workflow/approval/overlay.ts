@@ -87,9 +87,9 @@ export function conditionWith(
  */
 export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { reading } = task
-  // Details that were opened again don't know of a save whose answer was lost, but it may still show.
-  const lost = task.entered?.sent.findLast((save) => save.lost && !save.seen)
-  if (lost) await untilShown(lost.time, screen)
+  // Details that were opened again may not know of a save that still has to show.
+  const unseen = task.entered?.sent.findLast(({ seen }) => !seen)
+  if (unseen) await untilShown(unseen.time, screen)
   const answer = await reading.ask()
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
