@@ -201,7 +201,6 @@ export async function readBack(
   const { reading } = task
   const since = Date.now()
   while (true) {
-    const asked = Date.now()
     const answer = await reading.ask()
     if (!isWorkedOn(task)) return
     if (answer) reading.take(answer, before)
@@ -212,7 +211,7 @@ export async function readBack(
     // Without an answer, the network may have broken with that save.
     const [wait, patience] = answer ? [1_000, lateFor] : [5_000, 60_000]
     const isSeen = answer && !reading.unseen()
-    if (isSeen || screen.closed || asked >= since + patience) return
+    if (isSeen || screen.closed || Date.now() >= since + patience) return
     await screen.pause(wait)
   }
 }
