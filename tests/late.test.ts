@@ -34,7 +34,7 @@ const once = { times: 1 }
  * The platform reads this family's records from a copy, which learns of a save two seconds later. Its answers also name
  * another record's state, and count how often they were asked for.
  */
-async function readLate(page: Page, { details, form }: Family, save = form!.save.path) {
+async function readLate(page: Page, { details, form }: Family, save = form!.save.path, asTexts = false) {
   let before: Row | undefined
   let lateUntil = 0
   let reads = 0
@@ -42,11 +42,13 @@ async function readLate(page: Page, { details, form }: Family, save = form!.save
   await page.route(`**${details!.load!.path}**`, async (route) => {
     const answer = await (await route.fetch()).json()
     if (Date.now() > lateUntil) before = answer.data
-    await route.fulfill({ json: { ...answer, data: { ...before, contractState: 7, reads: ++reads } } })
+    const json = JSON.stringify({ ...answer, data: { ...before, contractState: 7, reads: ++reads } })
+    const texts = json.replace(/("\w*Money"):([\d.]+)/g, '$1:"$2"')
+    await route.fulfill({ contentType: 'application/json', body: asTexts ? texts : json })
   })
 }
 
-test.concurrent.each(['at once', 'late'])(
+test.concurrent.each(['at once', 'late', 'late, with amounts as texts'])(
   'a contract that is corrected twice shows and keeps its corrections, though its lines are created anew and read %s',
   async (when) => {
     const { conId } = await sampleOf(GeneralContract01, {
@@ -60,7 +62,8 @@ test.concurrent.each(['at once', 'late'])(
     await toApproval(page)
     await decide(page)
 
-    if (when === 'late') await readLate(page, GeneralContract01, '/createOrUpdateContractWithMoneyPay')
+    const save = '/createOrUpdateContractWithMoneyPay'
+    if (when !== 'at once') await readLate(page, GeneralContract01, save, when !== 'late')
     await openTask(page, conId)
     const amount = front(page).getByPlaceholder('请输入金额').first()
     for (const money of ['0.07', '0.08']) {

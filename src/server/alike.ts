@@ -13,8 +13,8 @@ export const isNothing = (value: unknown) =>
   isEmpty(value) || value === false || (Array.isArray(value) && !value.length)
 export const same = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 const sorted = (value: unknown) => (isLines(value) ? value.map((line) => JSON.stringify(line)).sort() : value)
-/** Whether two answers say the same. A server may give a list in any order. */
-export const saysTheSame = (one: unknown, other: unknown) => same(sorted(one), sorted(other))
+/** Whether two answers say the same. A server may give a list in any order, and a number as a text. */
+export const saysTheSame = (one: unknown, other: unknown) => same(sorted(one), sorted(other)) || alike(one, other)
 /** Text that only begins with a day is none. */
 const isTime = (text: string) => /^\d{4}-\d\d(-\d\d([ T][\d:.]{4,}(Z|[+-]\d\d:?\d\d)?)?)?$/.test(localTime(text))
 

@@ -111,14 +111,18 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
   return { ...copyOf(known), mine: record, open }
 }
 
+/** Whether a server that was sent this member can hold it as it stands in the `row`. */
+export const canBe = (row: Row, sent: Row, member: string, { lists = {} }: Shape = {}) =>
+  isLines(sent[member])
+    ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
+    : madeOf(row[member], sent[member])
+
 /** Whether an answer shows something of a lost save that the one before it didn't. */
-function hasCome(sent: Row, read: Row, now: Row, { lists = {}, untold = [] }: Shape = {}) {
-  const isHeld = (row: Row, member: string) =>
-    isLines(sent[member])
-      ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
-      : madeOf(row[member], sent[member])
-  return Object.keys(sent).some((member) => !untold.includes(member) && isHeld(now, member) && !isHeld(read, member))
-}
+const hasCome = (sent: Row, read: Row, now: Row, shape?: Shape) =>
+  Object.keys(sent).some(
+    (member) =>
+      !shape?.untold?.includes(member) && canBe(now, sent, member, shape) && !canBe(read, sent, member, shape),
+  )
 
 /** Whether answers may be older than his last save. */
 export const isLate = (known: Known): boolean => pastOf(known).isLate

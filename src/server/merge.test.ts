@@ -163,6 +163,12 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'ask: a',
   ],
   [
+    'a number that now comes as a text is no news',
+    { read: { a: 700 }, mine: { a: 800 }, now: { a: '700.00' } },
+    { a: 800 },
+    'save',
+  ],
+  [
     'a lost save that has arrived isn’t sent again, in whatever form it comes back',
     { read: { a: 5 }, sent: [old({ a: '1.005' }, { lost })], mine: { a: '1.005' }, now: { a: 1.01 } },
     { a: '1.005' },

@@ -24,21 +24,24 @@ beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 test('a record counts as it was saved until an answer shows that, and from then on as it is answered', async () => {
   const reading = read()
   await save(reading, typed)
+  expect([loaded, stored].map(reading.shows)).toEqual([false, true])
   reading.take(loaded)
-  expect([reading.held(), reading.unseen()?.lost]).toEqual([typed, false])
+  expect(reading.held()).toEqual(typed)
   reading.take(stored)
-  expect([reading.held(), reading.unseen()]).toEqual([stored, undefined])
+  expect(reading.held()).toEqual(stored)
 })
 
 test('only a save that was refused is known to have left nothing', async () => {
   const reading = read()
   for (const error of [new Refusal('服务器忙'), new NotSent('无网络')]) await save(reading, typed, fail(error))
-  expect([reading.unseen(), reading.asLoaded()]).toEqual([undefined, loaded])
+  expect([reading.shows(loaded), reading.asLoaded()]).toEqual([true, loaded])
   await save(reading, typed, fail(new NoAnswer()))
-  expect([reading.unseen()?.lost, reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
+  expect([reading.shows(loaded), reading.asLoaded(), reading.held()]).toEqual([false, undefined, loaded])
   expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
-  reading.take(stored)
-  expect(reading.unseen()).toBeUndefined()
+  // The next save may show though this one never has.
+  vi.setSystemTime(Date.now() + 1)
+  await save(reading, { ...typed, note: '急' })
+  expect(reading.shows({ ...loaded, note: '急' })).toBe(true)
 })
 
 test('a record that is opened again right after its save counts as it was saved', async () => {
@@ -53,7 +56,7 @@ test('a record that is opened again right after its save counts as it was saved'
 test('a save of nothing but photos, whose ids no answer holds, is done with at the next answer', async () => {
   const reading = read()
   await save(reading, { ...loaded, photoIds: 'P1' })
-  expect(reading.unseen()).toBeUndefined()
+  expect(reading.shows(loaded)).toBe(true)
   reading.take(loaded)
   expect(reading.held()).toEqual(loaded)
 })
@@ -69,8 +72,7 @@ test('lines that the platform has created anew are still those that were saved',
     expect(read(anew(11, 5, 7.1))).toEqual(anew(11, 5, '7.10'))
   reading.take(anew(11, 5, 7.1))
   await save(reading, anew(11, 5, '8.20'), fail(new NoAnswer()))
-  reading.take(anew(21, 5, 8.2))
-  expect(reading.unseen()).toBeUndefined()
+  expect(reading.shows(anew(21, 5, 8.2))).toBe(true)
 })
 
 test('of what is new since an answer, all before stays news', () => {

@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { heldBefore, heldNow, isUnsaved, pick, renewed, type Known, type Sent, type Shape } from '@/server/entered'
+import { canBe, heldBefore, heldNow, renewed, type Known, type Sent, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { rememberSave, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
@@ -54,8 +54,11 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** A save that no answer has shown yet, if there is one. */
-    unseen: () => known.sent.find(({ seen }) => !seen),
+    /** Whether an answer shows the last save. */
+    shows(answer: Row) {
+      const last = known.sent.at(-1)
+      return !after(known, answer).sent.some(({ time }) => time === last?.time)
+    },
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -72,8 +75,8 @@ export function readingOf(source: Source, answer: Row) {
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
       // What answers never hold, such as the photos' ids, they can't show.
-      const isShown = isUnsaved(pick(record, Object.keys(first.read)), known)
-      const seen = isShown ? undefined : Date.now()
+      const isTold = Object.keys(first.read).some((member) => !canBe(reading.held(), record, member, shape()))
+      const seen = isTold ? undefined : Date.now()
       const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
       known = { ...known, sent: [...known.sent, save] }
       await send(record).catch(unlessArrived(() => (known = before)))

@@ -12,7 +12,8 @@ export default {
   // Whoever gets his own finding back has rectified nothing.
   check: ({ photos, record }) => (photos.count === 0 && record.qsrState != 2 ? '请上传文件' : undefined),
   /** With the first photos the finding gets their relation, of which the flow has to know too. */
-  valuesOf: (_, record, { photos }) => (photos.count ? { qsrRectifyPic: afterPhotos(record) } : {}),
+  valuesOf: (_, record, { photos }) =>
+    photos.count ? { qsrRectifyPic: record.qsrRectifyPic || photos.relationID || afterPhotos(record) } : {},
   renew: async (task) => ({ qsrRectifyPicIds: await photoIdsNow(task, afterPhotos(task.record)) }),
   /** The photos stay as they are if they can't be read, or if others have just given the record another relation. */
   async save(record, task) {

@@ -402,9 +402,13 @@ test.each([0, 30_000])(
     answers.submitFlow = '!流程繁忙'
     for (const text of ['正常', '停工']) {
       stored = { ...stored, text }
+      screen.closed = false
       await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+      // Meanwhile he looks at the record again.
+      screen.closed = true
       await vi.advanceTimersByTimeAsync(outage + 5000)
     }
+    screen.closed = false
     expect(asked()).toEqual(['内容：现在是“停工”'])
   },
 )

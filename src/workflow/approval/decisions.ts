@@ -188,7 +188,8 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const lists = JSON.stringify(renewed)
   const saved = part && JSON.stringify([renewed, task.photos.removed])
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
-  const wasSaved = unansweredOf(task.id).some((each) => each.saved === saved) && !task.reading.unseen()?.lost
+  const isDoubtful = task.entered?.sent.some(({ lost, seen }) => lost && !seen)
+  const wasSaved = unansweredOf(task.id).some((each) => each.saved === saved) && !isDoubtful
   const isSaved = wasSaved && alike(found.stored, found.record)
   if (approved && (part || task.showsOld)) body.condition = conditionWith(task, record)
   const { id, name, recordId, activity, sentAt, consulting = false } = task

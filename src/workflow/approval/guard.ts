@@ -203,15 +203,17 @@ export async function readBack(
   while (true) {
     const answer = await reading.ask()
     if (!isWorkedOn(task)) return
-    if (answer) reading.take(answer, before)
-    if (answer && overlay && task.entered) {
+    // What an older answer says otherwise than before isn't his.
+    if (answer && (before || reading.shows(answer))) {
+      reading.take(answer, before)
+      if (!overlay || !task.entered) return
       const { entered, now } = overlay.on(answer)
-      overlay.take(renewed(entered, now, overlay.shape))
+      return overlay.take(renewed(entered, now, overlay.shape))
     }
     // Without an answer, the network may have broken with that save.
     const [wait, patience] = answer ? [1_000, lateFor] : [5_000, 60_000]
-    const isSeen = answer && !reading.unseen()
-    if (isSeen || screen.closed || Date.now() >= since + patience) return
-    await screen.pause(wait)
+    if (Date.now() >= since + patience) return
+    // He may have left the screen, but goes on with the task.
+    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, wait)) : screen.pause(wait))
   }
 }
