@@ -413,6 +413,20 @@ test.each([0, 30_000])(
   },
 )
 
+test('what others change right after a lost save is news', async () => {
+  let stored: Body = { id: 'E1', text: '正常', cost: 1 }
+  registerApproval('Lost', async () => ({ default: { save: () => Promise.reject(new NoAnswer()) } }))
+  const task = begin('Lost', stored)
+  task.reading.load = async () => stored
+  task.reading.texts = ({ text }) => [['内容', text]]
+  enter(task, { cost: 2 })
+  await expect(send(task, approve(task, '同意', step))).rejects.toThrow(NoAnswer)
+  stored = { ...stored, text: '停工' }
+  await vi.advanceTimersByTimeAsync(2000)
+  await expect(send(task, approve(task, '同意', step))).rejects.toThrow(Cancelled)
+  expect(asked()).toEqual(['内容：现在是“停工”'])
+})
+
 test('what he has entered is forgotten with the decision, though its record is read back later', async () => {
   // The other tests' task isn't over.
   store.set('userID', 'U3')
