@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { PeInfoCollect } from '@/areas/evaluation/PeInfoCollect'
 import { createOrUpdateGanttTasksProcess, statisticsPlanTotalBypId } from '@/areas/planning/api'
 import { GanttPlan } from '@/areas/planning/GanttPlan'
@@ -85,7 +85,10 @@ test.concurrent("a task's owner reports on an approved plan, and boards and warn
 
   const board = await openScreen(page, 'pageE/Plan/PlanBoardProject/PlanBoardProjectDetails', { entityID: pId })
   const tile = (label: string) => board.locator('li', { hasText: label }).locator('strong').textContent().then(Number)
-  expect([await tile('按期完成'), await tile('到期前30日历日内')]).toEqual([before.healths + 1, before.fastOverdue])
+  // The board reads its figures once more after a write.
+  await vi.waitFor(async () =>
+    expect([await tile('按期完成'), await tile('到期前30日历日内')]).toEqual([before.healths + 1, before.fastOverdue]),
+  )
   await expectSound(page)
 })
 

@@ -13,7 +13,7 @@ import {
   type Piece,
   type Row,
 } from '@/records'
-import { isEditable } from '@/records/details/edited'
+import { isEditable } from '@/records/details/editable'
 import { ownCompany } from '@/server/session'
 import { getContractWithMoneyPayByConId, getContractWithMoneyPayList } from './api'
 import { openCorrections, planLines, saveCorrections, task } from './corrections/corrections'

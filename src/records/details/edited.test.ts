@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { amount, text, wan, type Env } from '@/records'
 import type { Piece } from './definition'
-import { editedOf, isEditable, isUnsaved, openForEditing, staysWith } from './edited'
+import { editedOf, isEditable } from './editable'
+import { isUnsaved, openForEditing, staysWith } from './edited'
 import { describedBy, textsOf } from './texts'
 
 vi.mock('@/phone/store')

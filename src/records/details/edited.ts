@@ -1,20 +1,13 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { answeredNow, heldBefore, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { answeredNow, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
-
-/** A record that the handler edits on its details. `mine` is the record that they show. */
-interface Edited extends Required<Entered> {
-  shape?: Shape
-}
+import { editedOf, isEditable, type Edited } from './editable'
 
 const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
-
-export const editedOf = ({ state }: Env): Edited | undefined => state.edited
-export const isEditable = (record: Row, env: Env) => editedOf(env)?.mine === record
 
 export function isUnsaved(env: Env) {
   const edited = editedOf(env)

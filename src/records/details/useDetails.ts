@@ -14,7 +14,8 @@ import { readingOf, type Reading, type Source } from '@/workflow/reading'
 import type { AskedEnv } from '../env'
 import { stateMember } from '../family'
 import type { Env, Family, Row } from '../types'
-import { editedOf, staysWith } from './edited'
+import { editedOf } from './editable'
+import { staysWith } from './edited'
 import { textsOf } from './texts'
 
 export const isRecord = (data: unknown): data is Row =>

@@ -12,7 +12,7 @@ import {
   type Env,
   type Row,
 } from '@/records'
-import { isEditable } from '@/records/details/edited'
+import { isEditable } from '@/records/details/editable'
 import { getSecDocumentList } from '@/server/api/bidding'
 import { getSecDocumentBydId, getSecDocumentReleaseById } from '../api'
 import {

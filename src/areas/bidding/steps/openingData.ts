@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { dateTime, day, flat, input, momentOn, type Env, type Field, type Row } from '@/records'
 import type { SaveForTask } from '@/records/details/definition'
-import { editedOf, isEditable, openForEditing } from '@/records/details/edited'
+import { editedOf, isEditable } from '@/records/details/editable'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import { useEntries, type Entries } from '@/records/form/entries'
 import { keyOf } from '@/records/form/rules'
@@ -51,6 +51,7 @@ export async function prepareOpening(record: Row, env: Env) {
   // Without a task nothing can be entered, so the response and a failure are both ignored.
   if (!env.query.todo) return void quietly(isLastStep(record, env))
   if (isEditable(record, env) || !(await isLastStep(record, env))) return
+  const { openForEditing } = await import('@/records/details/edited')
   openForEditing(record, env)
   env.state.opening = openingFields(record, env)
 }

@@ -1,6 +1,6 @@
 import { wan, type Cell, type Env, type Row } from '@/records'
 import type { SaveForTask } from '@/records/details/definition'
-import { editedOf, isEditable, openForEditing } from '@/records/details/edited'
+import { editedOf, isEditable } from '@/records/details/editable'
 import { nextStepQuestion } from '@/records/details/nextSteps'
 import type { Entries } from '@/records/form/entries'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
@@ -34,7 +34,9 @@ const shape = {
 export async function openCorrections(contract: Row, env: Env) {
   if (!env.query.todo || isEditable(contract, env)) return
   const question = nextStepQuestion({ ...task, solutionid: null }, contract, contract.conId, env)
-  if ((await readNextSteps(question)).datasstus === 'end') openForEditing(contract, env, shape)
+  if ((await readNextSteps(question)).datasstus !== 'end') return
+  const { openForEditing } = await import('@/records/details/edited')
+  openForEditing(contract, env, shape)
 }
 
 /** Typed amounts are held as decimal texts in yuan, and are sent as numbers. */
