@@ -73,7 +73,7 @@ export type Winner = 'mine' | 'theirs'
 export const pick = (row: Row, members: string[]): Row =>
   Object.fromEntries(members.filter((member) => member in row).map((member) => [member, row[member]]))
 
-const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
+export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 /**
  * What is entered, once the screen shows it on the record as it is `now`. What both have changed stays open unless a

@@ -23,6 +23,13 @@ const shape = {
   lists: { l: { id: 'lId' }, typed: { id: 'lId', typed: ['name', 'amount', 'note'] }, plain: {}, empty: {} },
 }
 
+/** He has saved a change, and the answer is still the one from before it. */
+const [before, his] = [
+  { a: 1, l: lines('a1', 'b1') },
+  { a: 2, l: lines('a2', 'c1') },
+]
+const unseen = (save: typeof recent) => ({ read: before, sent: [save(his)], mine: his, now: before })
+
 /** What becomes of the merged record: it has to be saved, the server holds it already, or he is asked about members. */
 type Fate = 'save' | 'held' | `ask: ${string}`
 
@@ -79,28 +86,8 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
   ],
 
   // An answer may be older than his own save, or show it in another form.
-  [
-    'an answer that is older than his save takes nothing back',
-    {
-      read: { a: 1, l: lines('a1', 'b1') },
-      sent: [recent({ a: 2, l: lines('a2', 'c1') })],
-      mine: { a: 2, l: lines('a2', 'c1') },
-      now: { a: 1, l: lines('a1', 'b1') },
-    },
-    { a: 2, l: lines('a2', 'c1') },
-    'held',
-  ],
-  [
-    'a while later the same answer says that a colleague has put back what was there',
-    {
-      read: { a: 1, l: lines('a1', 'b1') },
-      sent: [old({ a: 2, l: lines('a2', 'c1') })],
-      mine: { a: 2, l: lines('a2', 'c1') },
-      now: { a: 1, l: lines('a1', 'b1') },
-    },
-    { a: 1, l: lines('a1', 'b1') },
-    'held',
-  ],
+  ['an answer that is older than his save takes nothing back', unseen(recent), his, 'held'],
+  ['a while later the same answer says that a colleague has put back what was there', unseen(old), before, 'held'],
   [
     'an answer that shows one of his earlier saves, or none any more, takes nothing back either',
     {

@@ -5,7 +5,7 @@ import Login from './Login.vue'
 const testPage = (address: string) => ({ load: () => import('./TestPage.vue'), props: { address } })
 
 /** With the tab bar, which stands below it. */
-export const home = () => Promise.all([import('./Home.vue'), import('@/navigation/TabBar.vue')]).then(([view]) => view)
+const home = () => Promise.all([import('./Home.vue'), import('@/navigation/TabBar.vue')]).then(([view]) => view)
 
 export const screens: Screens = {
   // The login is in the main bundle, since every start shows it first.

@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { canBe, heldBefore, heldNow, renewed, type Known, type Sent, type Shape } from '@/server/entered'
+import { canBe, copyOf, heldBefore, heldNow, renewed, type Known, type Sent, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { rememberSave, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
@@ -22,8 +22,6 @@ export interface Source {
   /** What is known of its members, where the handler edits them. */
   shape?: () => Shape | undefined
 }
-
-const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 
 /** The members in which `now` differs from `before`. */
 export const changesOf = (before: Row, now: Row): Row =>
@@ -66,7 +64,10 @@ export function readingOf(source: Source, answer: Row) {
       return Object.values(answer ?? {}).some((value) => value !== null) ? answer : undefined
     },
 
-    /** The user knows of what an answer says, or has caused it himself. With `before`, that goes for what is new since that. */
+    /**
+     * The user knows of what an answer says, or has caused it himself. With `before`, that goes only for what is new since
+     * that answer.
+     */
     take(answer: Row, before?: Row) {
       known = after(known, before ? { ...known.read, ...changesOf(before, answer) } : answer)
     },

@@ -1,13 +1,11 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { answeredNow, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
+import { answeredNow, copyOf, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
 import { editedOf, isEditable, type Edited } from './editable'
-
-const copyOf = (record: Row): Row => JSON.parse(JSON.stringify(record))
 
 export function isUnsaved(env: Env) {
   const edited = editedOf(env)

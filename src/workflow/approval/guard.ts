@@ -8,7 +8,7 @@ import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, untilListed, type Attempt } from './attempts'
 import type { Reading } from '../reading'
 import { findArrived, userVouchesFor } from './leftovers'
-import { changedSince, newsIn, type Overlay } from './overlay'
+import { changedSince, newsIn, showOn, type Overlay } from './overlay'
 import { isListed, lookAt, seemingDecided, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
@@ -206,9 +206,8 @@ export async function readBack(
     // What an older answer says otherwise than before isn't his.
     if (answer && (before || reading.shows(answer))) {
       reading.take(answer, before)
-      if (!overlay || !task.entered) return
-      const { entered, now } = overlay.on(answer)
-      return overlay.take(renewed(entered, now, overlay.shape))
+      if (overlay && task.entered) showOn(answer, overlay)
+      return
     }
     // Without an answer, the network may have broken with that save.
     const [wait, patience] = answer ? [1_000, lateFor] : [5_000, 60_000]

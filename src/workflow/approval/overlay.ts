@@ -55,13 +55,16 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
   }
 }
 
+/** The fields show what was entered on the record as an answer has it. */
+export function showOn(answer: Row, { on, take, shape }: Overlay) {
+  const { entered, now } = on(answer)
+  take(renewed(entered, now, shape))
+}
+
 /** The fields show what was entered at an earlier visit on the record as it is by now. */
 export function resume(part: ApprovalPart, task: Task) {
   const loaded = task.reading.asLoaded()
-  if (!task.entered || !loaded) return
-  const overlay = overlayOf(part, task)
-  const { entered, now } = overlay.on(loaded)
-  overlay.take(renewed(entered, now))
+  if (task.entered && loaded) showOn(loaded, overlayOf(part, task))
 }
 
 /** What others have changed in a record since the user has opened it, for a dialog. */
