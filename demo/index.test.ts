@@ -11,7 +11,7 @@ import { dictionaries } from './server/dictionaries'
 import { demoKey } from './server/key'
 
 async function call(path: string, body: Row, token = '') {
-  const headers = { lists: 'current', token }
+  const headers = { token }
   const answer = await platform.request(path, { method: 'POST', headers, body: JSON.stringify(body) })
   return (await answer.json()).data
 }

@@ -1,5 +1,5 @@
 import { sm2 } from 'sm-crypto-v2'
-import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest'
+import { beforeEach, describe, expect, test } from 'vitest'
 import { dictionary, family, flowState, input, type Family, type Row } from '../src/records'
 import { get, post } from '../src/server/request'
 import type { DemoArea } from './area'
@@ -58,19 +58,19 @@ const cipher = (text: string) => '04' + sm2.doEncrypt(text, demoKey().publicKey,
 let platform: ReturnType<typeof createPlatform>
 beforeEach(() => void (platform = createPlatform([Survey])))
 
-async function call(path: string, body?: unknown, token = '', lists = 'current') {
+async function call(path: string, body?: unknown, token = '') {
   const sent = body ? { method: 'POST', body: JSON.stringify(body) } : {}
-  return (await platform.request(path, { ...sent, headers: { lists, token } })).json()
+  return (await platform.request(path, { ...sent, headers: { token } })).json()
 }
 
 const logIn = (uAccount: string, password = 'Demo@2026') =>
   call('/api/v1/SystemManage/loginNotCode', { uAccount, uPassword: cipher(password), uPushId: '' })
 
 /** What one account does; a refusal is answered as its message. */
-async function as(account: string, lists?: string) {
+async function as(account: string) {
   const { token, user } = (await logIn(account)).data
   const ask = async (path: string, body?: unknown) => {
-    const { success, data, message } = await call(path, body, token, lists)
+    const { success, data, message } = await call(path, body, token)
     return success ? data : message
   }
   const flow = (name: string, body: Row) => ask(`/tvbpm/v1/flow/${name}`, body)
@@ -194,41 +194,6 @@ test('an answer also names the states and times of other records, which a save l
 
   await ask(`${directory}/createOrUpdateSurvey`, { ...first, conApprovalState: 1 })
   expect(await read()).toMatchObject({ conApprovalState: 7 })
-})
-
-test('lists are late by a second, details are not', async () => {
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 10_000 })
-  onTestFinished(() => void vi.useRealTimers())
-  const { ask, flow, token, id } = await as('demo', 'late')
-  const surveys = async (): Promise<Row[]> => ask(`${directory}/getSurveyList`, { page: 1, size: 100 })
-  const files = () => call('/fileServer/fileRecord/getFileByFileRelationIds', ['late'], token, 'late')
-  const tasks = async () => (await ask('/pm/v1/todoCenter/getUserTaskList', { page: 1, size: 100 })).length
-  const before = await surveys()
-  const waiting = await tasks()
-  const [changed, deleted] = before.slice(3) as [Row, Row]
-
-  const suId = await ask(`${directory}/createOrUpdateSurvey`, { suNote: '新' })
-  await ask(`${directory}/createOrUpdateSurvey`, { suId: changed.suId, suNote: '改' })
-  await ask(`${directory}/deleteSurveyById`, { suId: deleted.suId })
-  await flow('submitFlow', { file_id: suId, templatecode: 'Survey', nextuser: [{ userid: id }] })
-  const form = new FormData()
-  form.append('fileRelationId', 'late')
-  form.append('files', new File(['照片'], '照片.txt'))
-  await platform.request('/fileServer/tvx/uploadFile', { method: 'POST', headers: { token }, body: form })
-
-  expect(await ask(`${directory}/getSurveyById?suId=${changed.suId}`)).toMatchObject({ suNote: '改' })
-  expect([await surveys(), await files(), await tasks()]).toEqual([before, [], waiting])
-  vi.setSystemTime(Date.now() + 1000)
-  const after = await surveys()
-  expect(after.map((row) => row.suId)).toEqual(
-    [suId, ...before.map((row) => row.suId)].filter((one) => one !== deleted.suId),
-  )
-  expect(after.find((row) => row.suId === changed.suId)).toMatchObject({ suNote: '改' })
-  expect([(await files()).length, await tasks()]).toEqual([1, waiting + 1])
-
-  const { ask: askPromptly } = await as('demo')
-  await askPromptly(`${directory}/createOrUpdateSurvey`, { suId, suNote: '测试改的' })
-  expect((await surveys())[0]).toMatchObject({ suNote: '测试改的' })
 })
 
 describe('areas', () => {

@@ -20,13 +20,7 @@ import { startSampleFlows } from './workflow/samples'
 /** The paths that need no login. */
 const open = /^\/(Icons|fileServer\/file)\/|\/(loginNotCode|GetConfigValuesByCodes|version)$/
 
-export type Environment = {
-  Variables: {
-    user: User
-    /** A test that goes past the client sees what is true by now, and what it does there counts as done long ago. */
-    prompt: boolean
-  }
-}
+export type Environment = { Variables: { user: User } }
 
 const refusal = (message: string) => ({ success: false, data: null, message })
 
@@ -53,7 +47,6 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
   platform.use(async (c, next) => {
     const token = c.req.header('token')
     const user = sessionOf(token)
-    c.set('prompt', c.req.header('lists') === 'current')
     if (user) c.set('user', user)
     else if (!open.test(c.req.path)) return c.json(refusal(token ? '访问令牌错误' : '访问令牌为空'))
     return next()
@@ -74,7 +67,6 @@ export function createPlatform(families: Family[], areas: DemoArea[] = []) {
     if (!answer) return c.json(refusal(`演示平台没有此接口：${path}`), 404)
     const request = method === 'GET' ? c.req.query() : await c.req.json()
     const call = { user: c.get('user'), records, flows, origin: new URL(c.req.url).origin }
-    records.replica!.prompt = c.get('prompt')
     let data = await answer(request, call)
     for (const { amended } of areas) data = (await amended?.[endpoint]?.(data, request, call)) ?? data
     return c.json(envelope(data))

@@ -7,7 +7,6 @@ import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { WorkOrder } from '@/areas/office/WorkOrder'
 import type { Family, Row } from '@/records'
 import { createOrUpdateContractWithMoneyPay } from '@/server/api/contracts'
-import { lateFor } from '@/server/entered'
 import {
   amend,
   ask,
@@ -35,8 +34,6 @@ import {
 
 const once = { times: 1 }
 const field = (page: Page, name: string) => front(page).locator(`[data-field="${name}"] :is(input, textarea)`)
-/** Longer than an answer may be late. */
-const aWhile = (page: Page) => page.waitForTimeout(lateFor + 500)
 
 async function begin({ directory, form }: Family, typed: Row): Promise<Page> {
   const page = await enter()
@@ -58,7 +55,7 @@ async function submitInVain(page: Page, family: Family, file = 'update'): Promis
   await refuse(page, '**/submitFlow', '请选择办理人', once)
   const saved = await during(page.waitForResponse(callTo(family.form!.save.path)), () => submit(page, family))
   await page.getByText('请选择办理人').first().waitFor()
-  await aWhile(page)
+  await quiet(page)
   await page.goBack()
   await at(page, `${family.directory}/${file}`)
   return (await saved.json()).data
@@ -89,7 +86,7 @@ test.concurrent('a new record has arrived unanswered, and a colleague corrects i
   const page = await begin(WorkOrder, { woTitle, woPhoneNumber: '13800138000' })
   await loseAnswer(page, `**${WorkOrder.form!.save.path}`, once)
   await press(page, '保存')
-  await aWhile(page)
+  await quiet(page)
   const rows: Row[] = await ask(WorkOrder.list!.load, { page: 1, size: 50 })
   const { woId } = rows.find((row) => row.woTitle === woTitle)!
   await ask(WorkOrder.form!.save, { ...(await storedRecord(WorkOrder, woId)), woTitle: '漏水：已停电' })
@@ -106,7 +103,7 @@ test.concurrent('a colleague takes a correction back that followed a lost save',
   await field(page, 'woContent').fill('四楼')
   await loseRequest(page, `**${WorkOrder.form!.save.path}`, once)
   await submit(page, WorkOrder)
-  await aWhile(page)
+  await quiet(page)
   await page.goBack()
   await at(page, `${WorkOrder.directory}/edit`)
   await field(page, 'woTitle').fill('漏水严重')

@@ -432,7 +432,7 @@ test.concurrent('what was entered outlives a consultation, a restart and a chang
   const addElsewhere = (name: string) => {
     const multipart = { fileRelationId: mrPicAfter, files: photo(name) }
     return page.request.post(`${address()}/fileServer/tvx/uploadFile`, {
-      headers: { token, lists: 'current' },
+      headers: { token },
       multipart,
     })
   }

@@ -118,7 +118,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   const photo = { name: '补拍.png', mimeType: 'image/png', buffer: Buffer.from('file') }
   const { token } = await sessionOf('demo')
   const multipart = { fileRelationId: qsrRectifyPic, files: photo }
-  await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token, lists: 'current' }, multipart })
+  await page.request.post(`${address()}/fileServer/tvx/uploadFile`, { headers: { token }, multipart })
   await decide(page)
   expect(await storedRecord(QualityRecord, id)).toMatchObject({ qsrState: 7, qsrRectifyPic })
   expect(await filesOf(qsrRectifyPic)).toMatchObject([{ id: qsrRectifyPicIds }, { name: '补拍.png' }])
@@ -182,7 +182,7 @@ test.each([
   multipart.append('files', new File(['file'], '原有.png'))
   await fetch(`${address()}/fileServer/tvx/uploadFile`, {
     method: 'POST',
-    headers: { token, lists: 'current' },
+    headers: { token },
     body: multipart,
   })
   const [{ id: filed }] = (await filesOf(relation)) as [FileRecord]

@@ -180,7 +180,7 @@ export default {
   'POST /pm/OA/Notice/getOaNoticeList': ({ nType = '', nTitle = '', ...request }, { records }) =>
     page(
       records
-        .listed('pageH/OA/Notice')
+        .rows('pageH/OA/Notice')
         .filter((row) => row.nType.startsWith(nType) && fits(row.nTitle, nTitle, 'nTitle')),
       request,
     ),

@@ -71,7 +71,7 @@ export default {
 
   [`GET ${service}/record/pageByPatrolLineId`]: (request, { records }) =>
     paged(
-      records.listed(made).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
+      records.rows(made).filter(({ patrolLineId }) => patrolLineId === request.patrolLineId),
       request,
     ),
 

@@ -7,7 +7,6 @@ import { projects } from '../areas/projects/projects'
 import type { User } from '../server/people'
 import { merged } from './calls'
 import { Collections, doesOf, type Collection } from './collections'
-import { Replica } from './replica'
 import { Database } from './database'
 import { joinedTo } from './joined'
 import { Dice, stamp } from './random'
@@ -28,8 +27,6 @@ export class Records {
   private stock: Stock
   readonly samples: Sample[]
   readonly ours: Set<string>
-  /** Lists are read from it, once the sample records are there. */
-  replica?: Replica
 
   constructor(
     readonly families: Family[],
@@ -54,27 +51,18 @@ export class Records {
   /** Changes a record as a save does, for saves that an area answers by hand. */
   change(id: unknown, sent: Row, user: User): Row {
     const { collection, row } = this.find(id) ?? refuse('记录不存在或已被删除')
-    this.replica?.note(collection, row, structuredClone(row))
     return this.write(collection, row, sent, user)
-  }
-
-  setState(id: unknown, state: number) {
-    const { collection, row } = this.find(id) ?? refuse('业务数据不存在')
-    this.replica?.note(collection, row, structuredClone(row))
-    for (const field of [collection.state, ...collection.otherStates]) row[field] = state
   }
 
   /** Gives all records the form that a save gives them. Until this has run, they are as the areas made them. */
   settle() {
     for (const { key, rows } of this.collections.all()) for (const row of rows) this.database.settle(row, key)
-    this.replica = new Replica()
   }
 
   /** Adds a record as if the server had created it. Fields that `values` leaves out get sample values. */
   add(name: string, values: Row): Row {
     const collection = this.named(name)
     const row = this.collections.addFirst(collection, { [collection.state]: 0, ...values })
-    this.replica?.note(collection, row)
     for (const view of this.stock.views) if (view.collection === collection) this.stock.fill(view)
     return this.database.settle(row, collection.key)
   }
@@ -103,14 +91,9 @@ export class Records {
       list: (request: Row) => this.list(collection, request, this.stock.lists.get(path)),
       one: (request: Row) => this.answered(collection, this.collections.one(collection, request)),
       save: (request: Row, call: Call) => this.save(collection, request, path, call),
-      delete: (request: Row) => this.delete(collection, request),
+      delete: (request: Row) => this.collections.delete(collection, request),
     }[does]
   }
-
-  /** The same rows as lists show them, which are late. */
-  listed = (name: string): Row[] => this.copied(this.named(name))
-
-  private copied = (collection: Collection) => this.replica?.listed(collection) ?? collection.rows
 
   private answered = ({ key }: Collection, row: Row): Row => ({ ...joinedTo(row, key, this.find), ...row })
 
@@ -122,7 +105,7 @@ export class Records {
   }
 
   private list(collection: Collection, request: Row, { dialect = {}, paging }: Partial<ListDefinition> = {}) {
-    const rows = this.copied(collection)
+    const { rows } = collection
     const asked = { ...request, page: request[dialect.page ?? 'page'], size: request[dialect.size ?? 'size'] }
     const found = select(rows, asked, paging === 'none').map((row) => this.answered(collection, row))
     return dialect.rows ? { [dialect.rows]: found, total: select(rows, { ...asked, page: '' }, true).length } : found
@@ -144,7 +127,6 @@ export class Records {
     const row = record[key]
       ? this.collections.one(collection, { id: record[key] })
       : this.collections.addFirst(collection, this.kindOf(record, path))
-    this.replica?.note(collection, row, record[key] && structuredClone(row))
     this.write(collection, row, record, call.user)
     if (!record[key]) this.complete(collection, row, call.user)
     for (const { saved } of this.areas) saved?.[path]?.(row, call, record)
@@ -157,12 +139,6 @@ export class Records {
     const isOwn = (member: string) => !(member in joined) || collection.rows.some((other) => member in other)
     const own = Object.fromEntries(Object.entries(sent).filter(([member]) => isOwn(member)))
     return this.database.write(row, collection.key, own, user)
-  }
-
-  private delete(collection: Collection, request: Row) {
-    const row = this.collections.one(collection, request)
-    this.replica?.note(collection, row, row)
-    this.collections.delete(collection, request)
   }
 
   /** What the list of a new record's form asks for. The form doesn't send all of it, as the server knows its kind. */

@@ -3,15 +3,11 @@ import { Hono } from 'hono'
 import type { FileRecord } from '../../src/server/files'
 import { envelope, refuse } from '../answers'
 import type { Environment } from '../platform'
-import { delay } from '../records/replica'
 import { pdf, photo } from './pictures'
 import { sessionOf } from './sessions'
 
 interface Stored extends Omit<FileRecord, 'url'> {
   data: () => Uint8Array
-  /** The times between which lists show it. */
-  stored: number
-  removed: number
 }
 
 const byId = new Map<string, Stored>()
@@ -21,11 +17,10 @@ function store(
   relationid: string,
   data: () => Uint8Array,
   fileSize: number,
-  own: Partial<Stored> = {},
+  id: string = randomUUID(),
 ): Stored {
-  const fileSuffix = name.slice(name.lastIndexOf('.') + 1)
-  const file = { id: randomUUID(), relationid, name, fileSuffix, fileSize, data, stored: 0, removed: Infinity, ...own }
-  byId.set(file.id, file)
+  const file = { id, relationid, name, fileSuffix: name.slice(name.lastIndexOf('.') + 1), fileSize, data }
+  byId.set(id, file)
   return file
 }
 
@@ -38,26 +33,25 @@ const samples: [string, () => Uint8Array][] = [
 ]
 
 /**
- * The files that a relation held at this time. One whose id begins with "sample-" gets one to three sample files when it is first asked
+ * The files of a relation. One whose id begins with "sample-" gets one to three sample files when it is first asked
  * for, and one that begins with "sample-photos-" gets only pictures.
  */
-function filesOf(relation: string, time = Date.now()): Stored[] {
+function filesOf(relation: string): Stored[] {
   const known = [...byId.values()].filter(({ relationid }) => relationid === relation)
-  if (known.length || !relation.startsWith('sample-'))
-    return known.filter(({ stored, removed }) => stored <= time && time < removed)
+  if (known.length || !relation.startsWith('sample-')) return known
   const start = Number(relation.slice(-2)) % 3
   const photos = samples.filter(([name]) => name.endsWith('.png'))
   return (relation.startsWith('sample-photos-') ? photos : samples.slice(start, 2 * start + 1)).map(
-    ([name, data], index) => store(name, relation, data, data().length, { id: `${relation}-${index}` }),
+    ([name, data], index) => store(name, relation, data, data().length, `${relation}-${index}`),
   )
 }
 
 /** Removes all files from a relation but those with these ids. */
 export function keepOnly(relation: string, ids: string[]) {
-  for (const file of filesOf(relation)) if (!ids.includes(file.id)) file.removed = Date.now()
+  for (const { id } of filesOf(relation)) if (!ids.includes(id)) byId.delete(id)
 }
 
-const row = ({ data, stored, removed, ...file }: Stored, address: string): FileRecord => ({
+const row = ({ data, ...file }: Stored, address: string): FileRecord => ({
   ...file,
   url: `${new URL(address).origin}/fileServer/file/${file.id}`,
 })
@@ -78,12 +72,11 @@ files.post('/fileServer/tvx/uploadFile', async (c) => {
   const form = await c.req.formData()
   const sent = form.getAll('files').filter((part) => part instanceof File)
   if (!sent.length) refuse('请选择文件')
-  const stored = c.get('prompt') ? 0 : Date.now()
   const rows = await Promise.all(
     sent.map(async (file) => {
       const data = new Uint8Array(await file.arrayBuffer())
       return row(
-        store(file.name, String(form.get('fileRelationId')), () => data, data.length, { stored }),
+        store(file.name, String(form.get('fileRelationId')), () => data, data.length),
         c.req.url,
       )
     }),
@@ -94,9 +87,7 @@ files.post('/fileServer/tvx/uploadFile', async (c) => {
 /** The file service answers its rows without the envelope. */
 files.post('/fileServer/fileRecord/getFileByFileRelationIds', async (c) => {
   const relations: string[] = await c.req.json()
-  const time = Date.now() - (c.get('prompt') ? 0 : delay)
-  const found = [...new Set(relations)].flatMap((relation) => filesOf(relation, time))
-  return c.json(found.map((file) => row(file, c.req.url)))
+  return c.json([...new Set(relations)].flatMap(filesOf).map((file) => row(file, c.req.url)))
 })
 
 const types: Record<string, string> = {

@@ -78,8 +78,7 @@ const states = { underWay: 1, sentBack: 2, approved: 7 }
 export const processIdOf = ({ id }: Handling) => `P${id}`
 
 export class Flows {
-  private all = { key: 'id' as const, rows: [] as Handling[] }
-  private handlings = new Map<string, Handling>()
+  readonly handlings = new Map<string, Handling>()
   readonly copies = new Map<string, Copy>()
   /** All handlings of each record, by the record's id. */
   private trails = new Map<string, Handling[]>()
@@ -135,9 +134,6 @@ export class Flows {
   /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
 
-  /** All handlings as lists show them, which are late. */
-  listed = () => this.records.replica?.listed(this.all) ?? this.all.rows
-
   /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
 
@@ -167,15 +163,12 @@ export class Flows {
       ...rest,
     }
     this.handlings.set(handling.id, handling)
-    this.all.rows.push(handling)
-    this.records.replica?.note(this.all, handling)
     this.trails.set(flow.record, [...this.trail(flow.record), handling])
     return handling
   }
 
   private settle(task: Handling, result: string, explain: string, done = this.now()) {
     for (const other of this.asked(task)) this.settle(other, '沟通结束', '')
-    this.records.replica?.note(this.all, task, { ...task })
     Object.assign(task, { result, explain, done })
   }
 
@@ -243,7 +236,7 @@ export class Flows {
     if (!step || finish) return this.end(flow)
     const handler = userById(chosen) ?? resume?.user ?? step.candidates[0]!
     this.hand(flow, index, handler, user)
-    this.records.setState(flow.record, states.underWay)
+    this.setState(flow.record, states.underWay)
   }
 
   private end(flow: Flow) {
@@ -267,7 +260,7 @@ export class Flows {
     if (toStart || !before || before.stepIndex < 0) {
       flow.resume = toStart && straight ? task : undefined
       this.hand(flow, -1, flow.starter, user)
-      this.records.setState(flow.record, states.sentBack)
+      this.setState(flow.record, states.sentBack)
     } else this.hand(flow, before.stepIndex, before.user, user)
     return task
   }
@@ -300,14 +293,13 @@ export class Flows {
     const task = this.own(id, user)
     const next = userById(to) ?? refuse('请选择人员')
     this.settle(this.hand(task.flow, task.stepIndex, user, task.sender, { since: task.since }), '更换操作人', explain)
-    this.records.replica?.note(this.all, task, { ...task })
     Object.assign(task, { user: next, sender: user, since: this.now() })
   }
 
   withdraw(record: string) {
     const task = this.waiting(record)
     if (task) this.settle(task, '撤回', '')
-    this.records.setState(record, 0)
+    this.setState(record, 0)
   }
 
   copy(id: string, user: User): Copy {
@@ -317,14 +309,19 @@ export class Flows {
 
   /** Binds files to a decision, or to the reply to a copy ("抄送"). */
   bind(id: string, relation: string) {
-    const decided = this.all.rows.find((task) => task.done && processIdOf(task) === id)
+    const decided = [...this.handlings.values()].find((task) => task.done && processIdOf(task) === id)
     const owner = decided ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
     owner.relation = relation
   }
 
+  setState(record: string, state: number) {
+    const { collection, row } = this.records.find(record) ?? refuse('业务数据不存在')
+    for (const field of [collection.state, ...collection.otherStates]) row[field] = state
+  }
+
   /** Marks a record as approved, at the end of its flow or because it needs none, and runs the areas' callbacks. */
   setApproved(record: string, code: string = this.records.find(record)?.row.tCode) {
-    this.records.setState(record, states.approved)
+    this.setState(record, states.approved)
     const { records } = this
     for (const { approved } of this.areas) approved?.[code]?.(records.find(record)!.row, { records, flows: this })
   }

@@ -58,7 +58,6 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
 const setting = (together: boolean) =>
   fc.record({
     together: fc.constant(together),
-    isLate: fc.boolean(),
     // What others change there can't be seen.
     missing: fc.constantFrom<Ways['missing']>(
       'nothing',

@@ -36,8 +36,6 @@ const isField = ([place]: Seen[number]) => !place.startsWith('照片')
 
 /** In what a platform's answers differ from what it holds. */
 export interface Ways {
-  /** It answers from a copy of its database, which learns of a change a moment later. */
-  isLate: boolean
   /** What its answers never hold of the record. */
   missing: 'nothing' | 'what is empty' | 'total' | 'note' | 'photos'
   /** The record names the state of its contract, and how often it was read. */
@@ -46,10 +44,8 @@ export interface Ways {
   countsSaves: boolean
 }
 
-const lateBy = 1500
-
 /** A platform with one repair, and the task in which its handler enters what it has cost. */
-function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
+function platform({ missing, isTalkative, countsSaves }: Ways) {
   const network = connection()
   const columns: Record<string, (value: any) => unknown> = {
     cost: (value) => ((value ?? '') === '' ? null : Number(value)),
@@ -62,20 +58,11 @@ function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
   let record = inColumns({ id: 'E1', cost: 5, note: '好', total: 10, photos: 'R1', state: 1, saves: 1 })
   /** Photos are listed as soon as they are uploaded. A save drops those that it doesn't name. */
   let files = ['P0']
-  /** As the copy still holds them. */
-  let former = { record, files, until: 0 }
-  const keepCopy = () => {
-    if (isLate && Date.now() >= former.until) former = { record, files, until: 0 }
-    if (isLate) former.until = Date.now() + lateBy
-  }
-  const copy = () => (Date.now() < former.until ? former : { record, files })
-  // A late one shows the count too late where answers hold nothing else that was saved.
-  const counted = Number(countsSaves && !isLate)
   let answers = 0
   function answer(): Row {
     const isGiven = (member: string, value: unknown) =>
       member !== missing && (missing !== 'what is empty' || value !== null)
-    const given = Object.entries(copy().record).filter(([member, value]) => isGiven(member, value))
+    const given = Object.entries(record).filter(([member, value]) => isGiven(member, value))
     const further = isTalkative && answers++ ? { contractState: 7, reads: answers } : {}
     return { ...Object.fromEntries(given), ...further }
   }
@@ -85,14 +72,12 @@ function platform({ isLate, missing, isTalkative, countsSaves }: Ways) {
     total: () => record.total,
     now: () => record,
     read: async () => network.read(answer()),
-    listed: async () => network.read(copy().files.map(photo)),
+    listed: async () => network.read(files.map(photo)),
     upload(id: string) {
-      keepCopy()
       files = [...files, id]
     },
     save({ photoIds, ...sent }: Row) {
-      keepCopy()
-      record = { ...record, ...inColumns(sent), saves: record.saves + counted }
+      record = { ...record, ...inColumns(sent), saves: record.saves + Number(countsSaves) }
       if (photoIds !== undefined) files = files.filter((id) => photoIds.split(',').includes(id))
     },
   }
@@ -129,7 +114,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   }
   /** Until the client has read his last save back, nobody could tell that the count has changed by it. */
   const readBack = async () => ways.countsSaves && rest()
-  const subject = `${++run}`
+  run++
   /** Nobody can see what the platform leaves out. */
   const isSaid = ([place]: Seen[number]) => ways.missing !== 'note' || place !== '反馈'
   const kept = new Map<string, string>()
@@ -221,7 +206,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
       ['合计', text(total)],
       ['版本', text(saves)],
     ]
-    const reading = readingOf({ subject, load: server.read, texts, state: 'state' }, record)
+    const reading = readingOf({ load: server.read, texts, state: 'state' }, record)
     const payload = { filseId: 'E1', taskid: id, templatecode: 'Repair', condition: JSON.stringify(record) } as any
     await openApproval(screen, takeUp({ ...ref, reading, history: history.slice() as any }), payload)
     Object.assign(taskOf(id), { step, operationType })
@@ -252,8 +237,8 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
 
   async function act(by: Person, change: () => unknown) {
     const now = () => (by === 'phone' ? onScreen() : server.seen())
-    // Nobody could tell what two people do at once on a platform that is late.
-    const pause = async () => by === 'computer' && (wait(10_000), await rest())
+    // Nobody is as fast as the client, which reads back what it has saved.
+    const pause = async () => by === 'computer' && rest()
     await pause()
     const before = now()
     await change()
@@ -320,8 +305,6 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     async startOver() {
       story.push('phone: 重新填写')
       for (const line of await startOver(task(), screen)) entered.tell(line)
-      // A late list could still show a photo that he has just saved the record without.
-      wait(lateBy)
       photos = await photosNow(task(), 'R1')
       await takeBack(task(), screen)
       entered.beginAnew([...onScreen().filter(isSaid), ...server.seen().filter((each) => !isSaid(each))])

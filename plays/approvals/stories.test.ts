@@ -8,7 +8,7 @@ vi.mock('@/server/api/flow')
 vi.mock('@/server/api/todo')
 
 const usual: Ways & { together: boolean } = {
-  ...{ together: false, isLate: true, missing: 'nothing', isTalkative: false, countsSaves: false },
+  ...{ together: false, missing: 'nothing', isTalkative: false, countsSaves: false },
 }
 
 test.each<[string, Partial<typeof usual>, (play: Play) => Promise<unknown>]>([
@@ -35,7 +35,7 @@ test.each<[string, Partial<typeof usual>, (play: Play) => Promise<unknown>]>([
   ],
   [
     'the handler starts over after a save whose answer was lost, and opens the approval again',
-    { isLate: false },
+    {},
     async (play) => {
       await play.enter({ cost: '11' })
       await play.press('通过', ['arrives, and the network breaks'], true, true)

@@ -123,7 +123,6 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
 
 const habits: Habit[] = [
   'lines in another order',
-  'late',
   'new ids for lines',
   'details with the contract',
   'lines that are counted when they are read',

@@ -4,8 +4,6 @@ import type { Row } from '@/records/types'
 
 /** What platforms do in their own way. Several of these can come together. */
 export type Habit =
-  /** The first answer after a save is as old as before it. */
-  | 'late'
   | 'new ids for lines'
   | 'details without lines'
   | 'lines without notes'
@@ -60,13 +58,7 @@ export function platform({ lines, days, habits }: Ways) {
     }
   }
 
-  /** The records as a second database still holds them, from which the next call of each kind is answered. */
-  let copies: Record<string, Row[]> = {}
-  function held(id: string, call: string) {
-    const { [call]: all = records } = copies
-    delete copies[call]
-    return all.find(({ vId }) => vId === id)
-  }
+  const held = (id: string) => records.find(({ vId }) => vId === id)
 
   /** What wasn't sent stays as it is. */
   function store({ lines, fileIds, ...sent }: Row): Row {
@@ -97,9 +89,7 @@ export function platform({ lines, days, habits }: Ways) {
     save(record: Row) {
       const sent = JSON.parse(JSON.stringify(record))
       return network.write(() => {
-        const before = structuredClone(records)
         const { vId } = store(sent)
-        if (has('late')) copies = { load: before, lines: before }
         return sent.vId && has('the number of changed rows as the answer to a change') ? '1' : (vId as string)
       }, !record.vId)
     },
@@ -108,7 +98,7 @@ export function platform({ lines, days, habits }: Ways) {
       (await Promise.all(records.map(read))).sort((one, other) => String(one.vName).localeCompare(String(other.vName))),
 
     async load({ vId }: Row) {
-      const { lines: within, ...alone } = await read(held(vId, 'load'))
+      const { lines: within, ...alone } = await read(held(vId))
       if (has('details without relation')) alone.fileRelationId = null
       if (has('details with the contract'))
         Object.assign(alone, { contractState: 7, contractCreateTime: '2020-01-01 00:00:00' })
@@ -120,19 +110,15 @@ export function platform({ lines, days, habits }: Ways) {
 
     /** Each line also names its record's number. */
     async loadLines(vId: string) {
-      const { lines = [], vCode } = await read(held(vId, 'lines'))
+      const { lines = [], vCode } = await read(held(vId))
       return lines.map((line: Row) => ({ ...lineRead(line), vCode }))
     },
-
-    /** What others do is there at once, since nobody could tell otherwise. */
-    catchUp: () => void (copies = {}),
 
     /** Somebody opens a record on a computer, or a new one, and saves it. */
     edit(record: Row = {}, change: (record: Row) => unknown) {
       const edited = structuredClone(record)
       change(edited)
       store(edited)
-      copies = {}
     },
   }
 }

@@ -4,7 +4,6 @@ import { filesOf, getApproveList, getTemplatebyfileid, Settingapprovalstatus } f
 import { currentUser } from '@/server/api/organisation'
 import { Cancelled, Failure } from '@/server/errors'
 import { troublesIn, type Fate } from '../connection'
-import { lateFor } from '@/server/entered'
 import { difference, isSame, standing, text, type Person, type Seen } from '../people'
 import { answered, confirmed, tell } from '@/ui/confirmed'
 import { dayToSave, writtenDate } from '@/ui/date'
@@ -232,17 +231,14 @@ export async function begin(setting: Setting) {
 
     async wait() {
       await inTurn()
-      passed += 2 * lateFor
-      server.catchUp()
       story.push('A while passes.')
     },
 
     choose: (row: Row) => act('phone', () => phone.choose(project, row), '项目名称、合同'),
 
     async edit(change: (entries: Entries) => void) {
-      // Nobody is as fast as the client, which reads a record again after a failure, or as a late answer.
+      // Nobody is as fast as the client, which reads a record again after a failure.
       await inTurn()
-      passed += lateFor
       const { fields } = visa.form!
       const entriesOf = (record: Row) =>
         useEntries(flat(fields), reactive(record), {} as FormEnv, { conId: '', conName: '' })
@@ -252,7 +248,6 @@ export async function begin(setting: Setting) {
     /** Somebody takes the record to its approval on a computer, and perhaps has it approved. */
     approve(state: number) {
       approve(stored(), state)
-      server.catchUp()
       vi.mocked(getApproveList).mockResolvedValue([{}] as any)
       story.push(`computer: the record ${state === 7 ? 'is approved' : 'goes to approval'}`)
     },

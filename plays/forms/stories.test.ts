@@ -70,16 +70,6 @@ test.each<[string, Partial<Setting>, (play: Play) => Promise<unknown>]>([
     },
   ],
   [
-    'a new record isn’t there yet when it is read back, and a colleague clears what is being changed',
-    { change: false, habits: ['late'] },
-    async (play) => {
-      await type(play, 'vNote', '甲')
-      await play.press('submit', ['answered', 'refused'])
-      await type(play, 'vNote', '乙')
-      await colleague(play, 'vNote', '')
-    },
-  ],
-  [
     'two people correct a text that begins with a day',
     {},
     async (play) => {

@@ -1,5 +1,5 @@
 import { inject, onBeforeUnmount, onMounted, type InjectionKey } from 'vue'
-import { top, writtenAt, type Moment, type Screen } from './stack'
+import { top, type Moment, type Screen } from './stack'
 
 export const screenKey: InjectionKey<Screen> = Symbol('screen')
 
@@ -43,27 +43,6 @@ export function onOutdated(handler: () => unknown) {
     return handler()
   }
   onBeforeUnmount(screen.on('show', look))
-}
-
-/** A platform may read its lists from a copy of its database. It has followed a write after so many milliseconds. */
-const settling = 1500
-
-/**
- * Runs a while after the screen was shown, if something was written just before that. What was read meanwhile may still
- * lack it. Whoever reads again without leaving the screen calls the function that this gives.
- */
-export function onSettled(handler: () => unknown) {
-  const screen = useScreen()
-  let timer = 0
-  const callOff = () => clearTimeout(timer)
-  function look() {
-    callOff()
-    const left = (screen.writing ? Date.now() : writtenAt) + settling - Date.now()
-    if (left > 0) timer = window.setTimeout(handler, left)
-  }
-  onShow(look)
-  onBeforeUnmount(callOff)
-  return look
 }
 
 export const onPullDown = when('pullDown')

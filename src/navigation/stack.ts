@@ -68,8 +68,6 @@ export const screens = computed(() => [...tabs, ...pile])
 export const top = computed(() => pile.at(-1) ?? currentTab.value)
 
 let lastId = 0
-/** When something was written last. */
-export let writtenAt = 0
 
 /** The event emitter of one screen. */
 function moments(): Pick<Screen, 'on' | 'listens' | 'emit'> {
@@ -172,7 +170,6 @@ async function make(path: string, query?: Query): Promise<Screen> {
         return await send()
       } finally {
         screen.writing--
-        writtenAt = Date.now()
       }
     },
     ...moments(),

@@ -1,39 +1,43 @@
 import { answered } from '@/ui/confirmed'
 import type { Screen } from '@/navigation'
-import { alike, isLines, madeOf, same } from './alike'
+import { isLines, madeOf } from './alike'
 import { Cancelled } from './errors'
 import { holdsLines, type Members } from './lines'
-import { isOver, merge, pastOf } from './merge'
+import { merge, pastOf } from './merge'
 
 export type { Members } from './lines'
-export { lateFor, listedAfter, merge } from './merge'
+export { merge } from './merge'
 
 type Row = Record<string, any>
 
-/** One of a person's saves. */
-export interface Sent {
+/** A save to which no answer has come, so that nobody knows whether it has arrived. */
+export interface Lost {
   record: Row
   time: number
-  /** No answer has come, so nobody knows whether it has arrived. */
-  lost?: boolean
-  /** When an answer has shown for the first time that it has. */
-  seen?: number
 }
-
-/** The saves, once the last of them is answered. */
-export const answeredNow = (sent: Sent[]): Sent[] => [
-  ...sent.slice(0, -1),
-  ...sent.slice(-1).map(({ record }) => ({ record, time: Date.now() })),
-]
 
 /** What is known of a record on the server. */
 export interface Known {
   /** The record as the server gave it last, in its own form. */
   read: Row
-  /** What that meant on this person's screen. By default the same. */
+  /** What the server holds for all that is known, in the words of this person's screen. By default the same. */
   shown?: Row
-  /** His saves that an answer may still lack, the latest last. */
-  sent?: Sent[]
+  /** The last answer is older than his last save. */
+  isSaved?: boolean
+  /** His saves that may have arrived, the latest last. */
+  lost?: Lost[]
+}
+
+/** What is known while a save is on its way. */
+export const sending = <K extends Known>(known: K, record: Row): K => ({
+  ...known,
+  lost: [...(known.lost ?? []), { record: copyOf(record), time: Date.now() }],
+})
+
+/** What is known once that save is answered. Earlier ones have arrived before it, or never will. */
+export function saved<K extends Known>(known: K): K {
+  const { read, shown = read, lost = [] } = known
+  return { ...known, shown: { ...shown, ...lost.at(-1)?.record }, lost: [], isSaved: true }
 }
 
 /**
@@ -80,35 +84,18 @@ export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
  * `winner` is given.
  */
 export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Required<Entered> {
-  const { read, shown = read, sent = [] } = entered
-  const past = pastOf(entered)
+  const { read, lost = [] } = entered
   const { record, clashes, ...merged } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
   // Of a list each line is still compared with what he has read.
   const lists = open.filter((member) => isLines(now[member]))
-  const held = { ...merged.held, ...pick(past.held, lists) }
-  const latest = sent.findLast(({ lost }) => !lost)
-  /** A lost save, without what he hadn't changed in it. It may still be seen in some answers and not in others. */
-  function onNow(save: Sent): Sent | [] {
-    const { seen = hasCome(save.record, read, now, shape) ? Date.now() : undefined } = save
-    if (seen && isOver(seen)) return []
-    return { ...save, seen, record: merge({ ...entered, mine: save.record }, now, shape).record }
-  }
-  /** Whether an answer says something else than before of what a save has changed. */
-  const isNewsOf = (save: Sent, member: string) =>
-    !alike(save.record[member], shown[member]) && !same(now[member], read[member])
-  const known: Required<Known> = {
-    read: { ...now, ...pick(read, lists) },
-    shown: past.isLate ? shown : held,
-    sent: sent.flatMap((save) => {
-      if (save.lost) return onNow(save)
-      if (!past.isLate) return []
-      const isSeen = save === latest && Object.keys(now).some((member) => isNewsOf(save, member))
-      return save === latest ? { ...save, record: held, seen: save.seen ?? (isSeen ? Date.now() : undefined) } : save
-    }),
-  }
+  const shown = { ...merged.held, ...pick(heldBefore(entered), lists) }
+  /** Without what he hadn't changed in it. */
+  const onNow = (save: Lost) => ({ ...save, record: merge({ ...entered, mine: save.record }, now, shape).record })
+  const missing = lost.filter((save) => !hasCome(save.record, read, now, shape)).map(onNow)
   // His screen may change in place what it shows.
-  return { ...copyOf(known), mine: record, open }
+  const known = copyOf({ read: { ...now, ...pick(read, lists) }, shown, lost: missing })
+  return { ...known, isSaved: false, mine: record, open }
 }
 
 /** Whether a server that was sent this member can hold it as it stands in the `row`. */
@@ -123,9 +110,6 @@ const hasCome = (sent: Row, read: Row, now: Row, shape?: Shape) =>
     (member) =>
       !shape?.untold?.includes(member) && canBe(now, sent, member, shape) && !canBe(read, sent, member, shape),
   )
-
-/** Whether answers may be older than his last save. */
-export const isLate = (known: Known): boolean => pastOf(known).isLate
 
 /** A record as the server holds it for all that is known, in the words of this person's screen. */
 export const heldBefore = (known: Known): Row => pastOf(known).held

@@ -1,15 +1,12 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { lateFor, merge, type Entered, type Sent, type Winner } from './entered'
+import { expect, test } from 'vitest'
+import { merge, type Entered, type Winner } from './entered'
 
 type Row = Record<string, any>
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: 0 }))
-
-/** A save that answers needn't show yet, and one that they must show by now. */
-const recent = (record: Row, more?: Partial<Sent>): Sent => ({ record, time: -1000, ...more })
-const old = (record: Row, more?: Partial<Sent>): Sent => ({ record, time: -lateFor, ...more })
-const lost = true
-const seen = -500
+/** He has saved this, and no answer has come since. */
+const saved = (shown: Row) => ({ shown, isSaved: true })
+/** A save that may have arrived. */
+const lost = (record: Row) => ({ lost: [{ record, time: 0 }] })
 
 const lines = (...texts: string[]) => texts.map((text) => ({ lId: text[0], money: Number(text.slice(1)) }))
 const nameless = (...texts: string[]) => texts.map((name) => ({ name }))
@@ -22,13 +19,6 @@ const shape = {
   untold: ['ids'],
   lists: { l: { id: 'lId' }, typed: { id: 'lId', typed: ['name', 'amount', 'note'] }, plain: {}, empty: {} },
 }
-
-/** He has saved a change, and the answer is still the one from before it. */
-const [before, his] = [
-  { a: 1, l: lines('a1', 'b1') },
-  { a: 2, l: lines('a2', 'c1') },
-]
-const unseen = (save: typeof recent) => ({ read: before, sent: [save(his)], mine: his, now: before })
 
 /** What becomes of the merged record: it has to be saved, the server holds it already, or he is asked about members. */
 type Fate = 'save' | 'held' | `ask: ${string}`
@@ -85,29 +75,23 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'save',
   ],
 
-  // An answer may be older than his own save, or show it in another form.
-  ['an answer that is older than his save takes nothing back', unseen(recent), his, 'held'],
-  ['a while later the same answer says that a colleague has put back what was there', unseen(old), before, 'held'],
+  // An answer shows his own save in another form.
   [
-    'an answer that shows one of his earlier saves, or none any more, takes nothing back either',
+    'an answer that is the same as before his save says that a colleague has put back what was there',
     {
-      read: { a: 3, b: 1, l: lines('a1') },
-      shown: { a: 1, b: 1, l: lines('a1') },
-      sent: [
-        recent({ a: 1, b: 2, l: lines('a2', 'b1', 'c1') }),
-        recent({ a: 3, b: '', l: [{ lId: 'a', money: '' }, ...lines('c1')] }, { seen }),
-      ],
-      mine: { a: 3, b: '', l: [{ lId: 'a', money: '' }, ...lines('c1')] },
-      now: { a: 1, b: 2, l: lines('a2', 'b1') },
+      read: { a: 1, l: lines('a1', 'b1') },
+      ...saved({ a: 2, l: lines('a2', 'c1') }),
+      mine: { a: 2, l: lines('a2', 'c1') },
+      now: { a: 1, l: lines('a1', 'b1') },
     },
-    { a: 3, b: '', l: [{ lId: 'a', money: '' }, ...lines('c1')] },
+    { a: 1, l: lines('a1', 'b1') },
     'held',
   ],
   [
     'what he has saved or left as it was is no colleague’s change, and all else is',
     {
       read: { a: 1, b: 1, c: 1 },
-      sent: [old({ a: 1, b: 2, c: 2 })],
+      ...saved({ a: 1, b: 2, c: 2 }),
       mine: { a: 3, b: 3, c: 2 },
       now: { a: 1, b: 2, c: 5 },
     },
@@ -118,7 +102,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'what a colleague changes, fills in or removes right after his save stays so',
     {
       read: { a: 1, b: 1, c: 1, pId: 1, conId: 1, l: lines('a1', 'b1') },
-      sent: [recent({ a: 2, b: 1, c: '', pId: 1, conId: 2, l: lines('a2', 'b1') })],
+      ...saved({ a: 2, b: 1, c: '', pId: 1, conId: 2, l: lines('a2', 'b1') }),
       mine: { a: 2, b: 1, c: '', pId: 1, conId: 2, l: lines('a2', 'b1') },
       now: { a: 2, b: 5, c: 7, pId: 3, conId: 3, l: lines('a2') },
     },
@@ -126,14 +110,8 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'held',
   ],
   [
-    'a text that the server writes in its own way is no colleague’s when it first comes back',
-    { read: { a: '甲' }, sent: [recent({ a: '乙' })], mine: { a: '丙' }, now: { a: '乙※' } },
-    { a: '丙' },
-    'save',
-  ],
-  [
     'a text that the server writes in its own way is no colleague’s a while later',
-    { read: { a: '乙※' }, sent: [old({ a: '乙' }, { seen })], mine: { a: '丙' }, now: { a: '乙※' } },
+    { read: { a: '乙※' }, shown: { a: '乙' }, mine: { a: '丙' }, now: { a: '乙※' } },
     { a: '丙' },
     'save',
   ],
@@ -141,8 +119,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'the next text after his own has come back is a colleague’s',
     {
       read: { a: '乙※' },
-      shown: { a: '甲' },
-      sent: [recent({ a: '乙' }, { seen })],
+      shown: { a: '乙' },
       mine: { a: '丙' },
       now: { a: '丁' },
     },
@@ -157,13 +134,13 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
   ],
   [
     'a lost save that has arrived isn’t sent again, in whatever form it comes back',
-    { read: { a: 5 }, sent: [old({ a: '1.005' }, { lost })], mine: { a: '1.005' }, now: { a: 1.01 } },
+    { read: { a: 5 }, ...lost({ a: '1.005' }), mine: { a: '1.005' }, now: { a: 1.01 } },
     { a: '1.005' },
     'held',
   ],
   [
     'a lost save that has arrived is no colleague’s change, however small it was',
-    { read: { a: 1 }, sent: [old({ a: '1.4' }, { lost })], mine: { a: 2 }, now: { a: 1.4 } },
+    { read: { a: 1 }, ...lost({ a: '1.4' }), mine: { a: 2 }, now: { a: 1.4 } },
     { a: 2 },
     'save',
   ],
@@ -171,7 +148,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'what no answer ever holds is as he has saved it',
     {
       read: { a: null, l: [] },
-      sent: [old({ a: 2, l: lines('a1') })],
+      ...saved({ a: 2, l: lines('a1') }),
       mine: { a: 2, l: lines('a1') },
       now: { a: null, l: [] },
     },
@@ -183,7 +160,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     {
       read: { a: 1, l: lines('a1') },
       shown: { a: 1, b: 1, l: lines('a1') },
-      sent: [old({ c: 1 }, { lost })],
+      ...lost({ c: 1 }),
       mine: {},
       now: { a: 1, l: lines('a1') },
     },
@@ -258,7 +235,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'what he has added and removed in a lost save, and then taken back, is as it was',
     {
       read: { l: lines('a1', 'b1') },
-      sent: [old({ l: lines('a1', 'c1') }, { lost })],
+      ...lost({ l: lines('a1', 'c1') }),
       mine: { l: lines('a1', 'b1') },
       now: { l: lines('a1', 'c1') },
     },
@@ -267,26 +244,15 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
   ],
   [
     'a colleague’s change of a line stays, though a lost save had removed it',
-    { read: { l: lines('a1') }, sent: [old({ l: [] }, { lost })], mine: { l: lines('a1') }, now: { l: lines('a5') } },
+    { read: { l: lines('a1') }, ...lost({ l: [] }), mine: { l: lines('a1') }, now: { l: lines('a5') } },
     { l: lines('a5') },
     'held',
-  ],
-  [
-    'a line that he removes right after he has saved it goes, though no answer shows it yet',
-    {
-      read: { l: lines('a1') },
-      sent: [recent({ l: lines('a1', 'b1') })],
-      mine: { l: lines('a1') },
-      now: { l: lines('a1') },
-    },
-    { l: lines('a1') },
-    'save',
   ],
   [
     'a line that he removes right after he has saved it goes, in whatever form it comes back',
     {
       read: { l: lines('a5') },
-      sent: [recent({ l: [{ lId: 'a', money: '1.005' }] })],
+      ...saved({ l: [{ lId: 'a', money: '1.005' }] }),
       mine: { l: [] },
       now: { l: lines('a1.01') },
     },
@@ -333,7 +299,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'two lines that he has exchanged stay so, though the server creates them anew',
     {
       read: { l: lines('a1', 'b2') },
-      sent: [old({ l: lines('a2', 'b1') })],
+      ...saved({ l: lines('a2', 'b1') }),
       mine: { l: lines('a2', 'b1') },
       now: { l: lines('y2', 'z1') },
     },
@@ -344,7 +310,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'a line is known by the rest if answers leave out its id and its note',
     {
       read: { typed: [] },
-      sent: [old({ typed: [{ lId: 1, name: '砂', note: '急' }] })],
+      ...saved({ typed: [{ lId: 1, name: '砂', note: '急' }] }),
       mine: { typed: [{ lId: 1, name: '砂', note: '急' }] },
       now: { typed: [{ name: '砂' }] },
     },

@@ -4,16 +4,6 @@ import { numbering, type Lines, type Members } from './lines'
 
 type Row = Record<string, any>
 
-/**
- * A platform may read from a copy of its database that is a second or two late, and on a bad line an answer takes long. For
- * so long it may be older than a save.
- */
-export const lateFor = 10_000
-/** Lists follow sooner: after so long they show what was sent. */
-export const listedAfter = 3_000
-
-export const isOver = (time: number) => Date.now() - time >= lateFor
-
 /** What is known of a record, or of one of its lines, before an answer comes. */
 interface Past {
   /** The last answer. */
@@ -22,57 +12,31 @@ interface Past {
   held: Row
   /** Saves that may have arrived. */
   lost: Row[]
-  /** What an answer may still say that is older than his last save, the latest first. */
-  earlier: Row[]
-  /** No answer has shown his last save yet. */
-  isUnseen: boolean
-  /** Answers may still be older than his last save. */
-  isLate: boolean
+  /** No answer has come since his last save. */
+  isSaved: boolean
 }
 
-export function pastOf({ read, shown = read, sent = [] }: Known): Past {
-  const saved = sent.filter(({ lost }) => !lost).reverse()
-  const [held, ...earlier] = [...saved.map(({ record }) => record), shown]
-  const [last] = saved
-  return {
-    read,
-    held: held!,
-    lost: sent.filter(({ lost }) => lost).map(({ record }) => record),
-    earlier,
-    isUnseen: !!last && !last.seen,
-    isLate: !!last && !isOver(last.time),
-  }
-}
+export const pastOf = ({ read, shown = read, lost = [], isSaved = false }: Known): Past => ({
+  read,
+  held: shown,
+  lost: lost.map(({ record }) => record),
+  isSaved,
+})
 
 /**
  * What the server holds of these members by its answer `now`, in the words of this person's screen. Gives nothing if that
- * is news, which is somebody else's change.
- *
- * | the answer says | | |
- * | --- | --- | --- |
- * | the same as the last one | | no news |
- * | | although it should show his save by now | news |
- * | something else | one of his saves can have become that | no news |
- * | | he has only just saved these members, or it may be older than that | no news |
- * | | otherwise | news |
+ * is news, which is somebody else's change. It is none if the answer says the same as the last one, or if one of his own
+ * saves can have become that.
  */
-function heldOf({ read, held, lost, earlier, isUnseen, isLate }: Past, now: Row, members: string[]): Row | undefined {
+function heldOf({ read, held, lost, isSaved }: Past, now: Row, members: string[]): Row | undefined {
   // What neither answer holds says nothing.
   const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
   const agree = (answer: Row, row: Row, is: typeof alike) => said.every((member) => is(answer[member], row[member]))
-  const isMadeOf = (row: Row) => agree(now, row, madeOf)
   if (said.every((member) => saysTheSame(now[member], read[member])))
-    // Once it is no longer late, somebody has put back what was there before the last save.
-    return !isUnseen || isLate || isMadeOf(held) ? held : undefined
+    return !isSaved || agree(now, held, madeOf) ? held : undefined
   // What the server has said before can't be why it says something else now.
   const isSince = (row: Row) => [alike, madeOf].some((is) => agree(now, row, is) && !agree(read, row, is))
-  const made = [...lost, held].find(isSince)
-  if (made) return made
-  // What he has only just saved nobody else can have changed at once, whatever the server makes of it.
-  const [before = {}] = earlier
-  const isJustSaved =
-    isUnseen && said.every((member) => !isNothing(held[member]) && !alike(held[member], before[member]))
-  return isLate && (isJustSaved || earlier.some(isMadeOf)) ? held : undefined
+  return [...lost, held].find(isSince)
 }
 
 /** What becomes of a record or of a line. A removed line is undefined. */
@@ -159,7 +123,7 @@ function mergeRow(merging: Merging, past: Past, sides: Sides): Merged {
 }
 
 /** The lines of a list in all that is known of it. */
-function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, member: string, list: Members) {
+function linesIn({ read, held, lost }: Past, { mine, now }: Sides, member: string, list: Members) {
   const number = numbering(list)
   const states: Lines[] = []
   function linesOf(row: Row) {
@@ -168,14 +132,13 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
     return lines
   }
   const inRead = linesOf(read)
-  const inEarlier = earlier.map(linesOf)
   const inHeld = linesOf(held)
   const inLost = lost.map(linesOf)
   const inMine = number(mine[member] ?? [], states)
   const answered: Row[] = now[member] ?? []
   const silent = list.typed?.filter((each) => answered.every((line) => isNothing(line[each])))
   const inNow = number(answered, [...states, inMine], { silent, stored: states })
-  return { states, inRead, inEarlier, inHeld, inLost, inMine, inNow }
+  return { states, inRead, inHeld, inLost, inMine, inNow }
 }
 
 /**
@@ -183,7 +146,7 @@ function linesIn({ read, held, lost, earlier }: Past, { mine, now }: Sides, memb
  *
  * | a line is missing | because | what becomes of it |
  * | --- | --- | --- |
- * | in the answer | he has added it, or the answer may be late | it stays |
+ * | in the answer | he has added it | it stays |
  * | | somebody has removed it | it goes, or the winner decides if he has changed it |
  * | on his screen | somebody has added it, or put it back | it is added |
  * | | he has removed it | it goes, or the winner decides if somebody has changed it |
@@ -192,7 +155,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
   const { shape, clashes, winner } = merging
   const list = shape.lists![member]!
   const { id = '', typed } = list
-  const { states, inRead, inEarlier, inHeld, inLost, inMine, inNow } = linesIn(past, sides, member, list)
+  const { states, inRead, inHeld, inLost, inMine, inNow } = linesIn(past, sides, member, list)
 
   const membersOf = (...lines: Row[]) =>
     (typed ?? Object.keys(Object.assign({}, ...lines))).filter((each) => each !== id)
@@ -201,7 +164,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
   function pastOfLine(at: number): Past {
     const versions = (among: Lines[]) => among.flatMap((state) => state.get(at) ?? [])
     const [read = {}, held = {}] = [inRead.get(at), inHeld.get(at)]
-    return { ...past, read, held, lost: versions(inLost), earlier: versions(inEarlier) }
+    return { ...past, read, held, lost: versions(inLost) }
   }
 
   /** One of them has removed a line that the other one has changed. */
@@ -214,18 +177,14 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
   function unnamed(at: number, own?: Row, held?: Row) {
     // He has added it, perhaps after he had removed it.
     if (!held || inLost.some((state) => !state.has(at))) return { record: own, held: undefined }
-    // He has added it in a save, and the answer may be older than that.
-    if (past.isLate && inEarlier.some((state) => !state.has(at))) return { record: own, held }
     return own && differ(own, held) ? clashing(held, own) : { record: undefined, held: undefined }
   }
 
   /** A line that his screen doesn't show. */
   function unshown(at: number, other: Row) {
     const known = states.find((state) => state.has(at))
-    const isRemovedBefore = !inHeld.has(at) && inEarlier.some((state) => state.has(at))
     // Somebody has added it, or put it back after it was saved without it.
-    if (!known || (isRemovedBefore && !past.isLate)) return { record: other, held: other }
-    if (isRemovedBefore) return { record: undefined, held: undefined }
+    if (!known || (!inHeld.has(at) && inRead.has(at))) return { record: other, held: other }
     const isChanged = membersOf(other).some((each) => !heldOf(pastOfLine(at), other, [each]))
     return isChanged ? clashing(known.get(at)!, undefined, other) : { record: undefined, held: other }
   }

@@ -56,7 +56,7 @@ test('a decision goes on after another task was looked at above it', async () =>
   await nav.relaunch('pages/Home/index')
   await top.value!.open('pageJ/Task/index')
   const task = { id: 'T1', name: '', recordId: 'E1' }
-  const open = takeUp({ ...task, reading: readingOf({ subject: 'E1', load: async () => ({}) }, {}) })
+  const open = takeUp({ ...task, reading: readingOf({ load: async () => ({}) }, {}) })
   await openApproval(top.value as Screen, open, { condition: '{}', filseId: 'E1', taskid: 'T1' } as TaskCenterToken)
   await follow()
   beginTask({ ...task, id: 'T2' })

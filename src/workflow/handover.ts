@@ -48,7 +48,7 @@ export interface TaskPhotos {
   /** All that he has uploaded and not saved yet, even if it was taken off again. */
   own?: Removed[]
   /** Those that he has uploaded, as long as the server may not list them yet. They count all the same. */
-  unlisted?: (FileRecord & { uploadedAt: number })[]
+  unlisted?: FileRecord[]
   /** How many there were when they were last read. */
   count?: number
 }
@@ -144,7 +144,7 @@ export const whole = (record: Row, members: string[]): Row =>
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
-  const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, mine: {}, sent: [], open: [] }
+  const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, isSaved: false, lost: [], mine: {}, open: [] }
   const before = whole(shown, Object.keys(values))
   const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
   note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })

@@ -1,7 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest'
-import { lateFor } from '@/server/entered'
+import { expect, test, vi } from 'vitest'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
-import { upToDate } from '@/server/saved'
 import { readingOf } from './reading'
 
 type Row = Record<string, any>
@@ -11,21 +9,16 @@ const loaded = { id: 'E1', cost: 5, note: '好', total: 10 }
 const typed = { ...loaded, cost: '8.60' }
 const stored = { ...loaded, cost: 8.6, total: 17.2 }
 
-let serial = 0
-const read = (subject = `E${++serial}`, answer: Row = loaded) =>
-  readingOf({ subject, load: async () => answer }, answer)
+const read = (answer: Row = loaded) => readingOf({ load: async () => answer }, answer)
 const fail = (error: Error) => () => Promise.reject(error)
 const save = (reading: ReturnType<typeof read>, record: Row, send: () => Promise<unknown> = async () => {}) =>
   reading.save(record, send).catch(() => {})
 
 vi.stubGlobal('localStorage', { getItem: () => null })
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'] }))
 
-test('a record counts as it was saved until an answer shows that, and from then on as it is answered', async () => {
+test('a record counts as it was saved until the next answer, and from then on as it is answered', async () => {
   const reading = read()
   await save(reading, typed)
-  expect([loaded, stored].map(reading.shows)).toEqual([false, true])
-  reading.take(loaded)
   expect(reading.held()).toEqual(typed)
   reading.take(stored)
   expect(reading.held()).toEqual(stored)
@@ -39,18 +32,8 @@ test('only a save that was refused is known to have left nothing', async () => {
   expect([reading.shows(loaded), reading.asLoaded(), reading.held()]).toEqual([false, undefined, loaded])
   expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
   // The next save may show though this one never has.
-  vi.setSystemTime(Date.now() + 1)
   await save(reading, { ...typed, note: '急' })
   expect(reading.shows({ ...loaded, note: '急' })).toBe(true)
-})
-
-test('a record that is opened again right after its save counts as it was saved', async () => {
-  const first = read()
-  await save(first, typed)
-  expect(read(first.subject).held()).toEqual(typed)
-  expect(read().held()).toEqual(loaded)
-  vi.setSystemTime(Date.now() + lateFor)
-  expect(read(first.subject).held()).toEqual(loaded)
 })
 
 test('a save of nothing but photos, whose ids no answer holds, is done with at the next answer', async () => {
@@ -66,10 +49,9 @@ test('lines that the platform has created anew are still those that were saved',
   const anew = (serial: number, ...money: unknown[]) => ({
     lines: money.map((money, at) => ({ lId: serial + at, money })),
   })
-  const reading = readingOf({ subject: 'lines', load: async () => ({}), shape }, anew(1, 5))
+  const reading = readingOf({ load: async () => ({}), shape }, anew(1, 5))
   await save(reading, { lines: [{ lId: 1, money: 5 }, { money: '7.10' }] })
-  for (const read of [reading.heldIn, (answer: Row) => upToDate('lines', answer)])
-    expect(read(anew(11, 5, 7.1))).toEqual(anew(11, 5, '7.10'))
+  expect(reading.heldIn(anew(11, 5, 7.1))).toEqual(anew(11, 5, '7.10'))
   reading.take(anew(11, 5, 7.1))
   await save(reading, anew(11, 5, '8.20'), fail(new NoAnswer()))
   expect(reading.shows(anew(21, 5, 8.2))).toBe(true)
@@ -84,14 +66,14 @@ test('of what is new since an answer, all before stays news', () => {
 
 test('a record that is edited in place is still known as it was', async () => {
   const answer = { ...loaded }
-  const reading = read(undefined, answer)
+  const reading = read(answer)
   answer.cost = 7
   const sent = { ...typed }
   await save(reading, sent)
   sent.cost = '9'
-  expect([reading.held(), read(reading.subject).held()]).toEqual([typed, typed])
+  expect(reading.held()).toEqual(typed)
 })
 
 test('an answer without any value is none', async () => {
-  for (const answer of [null, {}, { id: null }]) expect(await read(undefined, answer ?? {}).ask()).toBeUndefined()
+  for (const answer of [null, {}, { id: null }]) expect(await read(answer ?? {}).ask()).toBeUndefined()
 })

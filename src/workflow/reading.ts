@@ -1,7 +1,6 @@
 import { same } from '@/server/alike'
-import { canBe, copyOf, heldBefore, heldNow, renewed, type Known, type Sent, type Shape } from '@/server/entered'
+import { canBe, copyOf, heldBefore, heldNow, renewed, saved, sending, type Known, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
-import { rememberSave, savedLately } from '@/server/saved'
 import { unlessArrived } from '@/server/unsent'
 
 type Row = Record<string, any>
@@ -10,8 +9,6 @@ export type ShownText = [label: string, text: string]
 
 /** How a task's details load its record, and what they know of its members. */
 export interface Source {
-  /** Tells the record from all others, as in `rememberSave`. */
-  subject: string
   load: () => Promise<Row>
   /** What the details show of a record. */
   texts?: (record: Row) => ShownText[]
@@ -30,15 +27,13 @@ export const changesOf = (before: Row, now: Row): Row =>
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
-  /** What is known once an answer is taken over. Only what it doesn't show yet stays as the user has sent it. */
-  function after(known: Known, answer: Row) {
-    const { read, sent } = renewed({ ...known, mine: heldBefore(known) }, answer, shape())
-    return { read, sent: sent.filter(({ seen }) => !seen) }
+  /** What is known once an answer is taken over. */
+  function after(known: Known, answer: Row): Known {
+    const { read, lost } = renewed({ ...known, mine: heldBefore(known) }, answer, shape())
+    return { read, lost }
   }
-
-  const saved = savedLately(source.subject)?.known
-  const first = saved ? after(saved, answer) : { read: copyOf(answer), sent: [] }
-  let known: { read: Row; sent: Sent[] } = first
+  const first: Known = { read: copyOf(answer) }
+  let known = first
 
   const reading = {
     ...source,
@@ -52,11 +47,8 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether an answer shows the last save. */
-    shows(answer: Row) {
-      const last = known.sent.at(-1)
-      return !after(known, answer).sent.some(({ time }) => time === last?.time)
-    },
+    /** Whether an answer shows all that he has saved. */
+    shows: (answer: Row) => !after(known, answer).lost?.length,
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -77,12 +69,9 @@ export function readingOf(source: Source, answer: Row) {
       const before = known
       // What answers never hold, such as the photos' ids, they can't show.
       const isTold = Object.keys(first.read).some((member) => !canBe(reading.held(), record, member, shape()))
-      const seen = isTold ? undefined : Date.now()
-      const save: Sent = { record: copyOf(record), time: Date.now(), lost: true, seen }
-      known = { ...known, sent: [...known.sent, save] }
+      if (isTold) known = sending(known, record)
       await send(record).catch(unlessArrived(() => (known = before)))
-      known = { ...known, sent: known.sent.map((each) => (each === save ? { ...save, lost: false } : each)) }
-      rememberSave(source.subject, known, shape())
+      if (isTold) known = saved(known)
     },
   }
   return reading

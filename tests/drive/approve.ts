@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect } from 'vitest'
 import type { Row } from '@/records'
-import { ask, untilListed, waitingTask } from './platform'
+import { ask, waitingTask } from './platform'
 import { press } from './press'
 import { actAs, at, callTo, during, goBack, openScreen, settled } from './screens'
 
@@ -18,7 +18,6 @@ export async function openTask(page: Page, id: string, colleague?: string) {
   // A card doesn't show its record's id, and other tests add tasks too. So the list is answered with this task alone.
   const rows: Row[] = await ask(taskList, { page: 1, size: 100_000 }, account)
   const isTask = ({ taskentityid }: Row) => taskentityid === id
-  await untilListed(taskList, account, isTask)
   const json = { success: true, data: rows.filter(isTask) }
   // The client reads the list once more after a write.
   await page.route(`**${taskList}`, (route) => route.fulfill({ json }))
@@ -31,6 +30,8 @@ export async function openTask(page: Page, id: string, colleague?: string) {
 
 /** Presses "去审批" on a task's details, and gives the body with which the client asked for the next steps. */
 export async function toApproval(page: Page): Promise<Row> {
+  // The details may ask for the next steps themselves.
+  await settled(page)
   const asked = page.waitForResponse(callTo('/getNextActivities'))
   const answer = await during(asked, () => press(page, '去审批'))
   await at(page, 'pageJ/Task/todo')

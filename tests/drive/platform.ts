@@ -9,13 +9,10 @@ interface Endpoint {
   path: string
 }
 
-/** The platform's lists are late by a second, but for who asks so. They also show at once what he does. */
-const current = { lists: 'current' }
-
-async function call({ method, path }: Endpoint, data: Row, token = '', lists: object = current) {
+async function call({ method, path }: Endpoint, data: Row, token = '') {
   const query = method === 'GET' ? `?${new URLSearchParams(data)}` : ''
   const body = method === 'GET' ? undefined : JSON.stringify(data)
-  const answer = await (await fetch(address() + path + query, { method, body, headers: { ...lists, token } })).json()
+  const answer = await (await fetch(address() + path + query, { method, body, headers: { token } })).json()
   if (!answer.success) throw new Error(`${path}: ${answer.message}`)
   return answer.data
 }
@@ -42,13 +39,6 @@ export const ask = async (endpoint: Endpoint | string, data: Row = {}, account =
     (await sessionOf(account)).token,
   )
 
-/** Asks a list as the client does, until it shows what the test awaits. */
-export async function untilListed(path: string, account: string, awaited: (row: Row) => boolean) {
-  const { token } = await sessionOf(account)
-  const list = (): Promise<Row[]> => call({ method: 'POST', path }, { page: 1, size: 100_000 }, token, {})
-  while (!(await list()).some(awaited)) await new Promise((again) => setTimeout(again, 100))
-}
-
 /** Makes a record for this test alone: a copy of one of the family's samples, with these values. */
 export const sampleOf = ({ directory, key }: Family, values?: Row): Promise<Row> =>
   ask('/api/demo/sample', { directory, key, values })
@@ -71,7 +61,5 @@ export const waitingTask = (id: string): Promise<{ taskid: string; account: stri
 export const filesOf = async (...relations: string[]): Promise<FileRecord[]> => {
   const { token } = await sessionOf('demo')
   const path = '/fileServer/fileRecord/getFileByFileRelationIds'
-  return (
-    await fetch(address() + path, { method: 'POST', headers: { ...current, token }, body: JSON.stringify(relations) })
-  ).json()
+  return (await fetch(address() + path, { method: 'POST', headers: { token }, body: JSON.stringify(relations) })).json()
 }

@@ -96,7 +96,7 @@ const eitherName =
   (path: string, other: string): Answer =>
   (request, { records }) => {
     const { pName, [other]: name, ...filters } = request
-    const found = select(records.listed(path), { ...filters, page: '' }, true).filter(
+    const found = select(records.rows(path), { ...filters, page: '' }, true).filter(
       (row) => (!pName && !name) || (pName && row.pName?.includes(pName)) || (name && row[other]?.includes(name)),
     )
     return request.page ? page(found, request) : found

@@ -181,7 +181,7 @@ export function prepare({ records, flows }: World) {
 
 export default {
   'POST /pm/v1/contract/getContractWithMoneyPayList'({ cId: _, ...request }, { records }) {
-    const rows = records.listed(GeneralContract01.directory).filter(({ conType }) => /^07\d\d$/.test(conType))
+    const rows = records.rows(GeneralContract01.directory).filter(({ conType }) => /^07\d\d$/.test(conType))
     return select(rows.toReversed(), request)
   },
 } satisfies Answers

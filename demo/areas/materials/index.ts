@@ -9,7 +9,7 @@ import { guidelines, kinds } from './catalogue'
 import { applications, documents, inspections, reports, samplings } from './deliveries'
 
 const service = (noun: string) => `/pm/material/v1/${noun}/`
-const stored = (records: Records, noun: string) => records.listed(service(noun))
+const stored = (records: Records, noun: string) => records.rows(service(noun))
 
 export const stores: Store[] = [
   { service: service('meEnterApply'), key: 'eaId', rows: applications },

@@ -110,7 +110,7 @@ const byQueryType: Record<string, Standing[]> = { 1: ['near'], 2: ['overdue'] }
 
 export default {
   'POST /pm/plan/v1/ganttTasksProcess/getGanttTasksProcessList': (request, { records }) =>
-    select(records.listed(reportService), request, true),
+    select(records.rows(reportService), request, true),
 
   'GET /pm/plan/v1/ganttPlan/getGanttPlanAndTaskBypId': (request, call) => watched(call, request),
 

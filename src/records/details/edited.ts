@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { answeredNow, copyOf, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
+import { copyOf, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
@@ -11,10 +11,6 @@ export function isUnsaved(env: Env) {
   const edited = editedOf(env)
   return !!edited && !alike(edited.mine, heldBefore(edited))
 }
-
-export const noteSent = (edited: Edited) =>
-  void (edited.sent = [...edited.sent, { record: copyOf(edited.mine), time: Date.now(), lost: true }])
-export const noteAnswered = (edited: Edited) => void (edited.sent = answeredNow(edited.sent))
 
 /** What the handler has edited, for a save. */
 export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
@@ -50,7 +46,9 @@ export function openForEditing(record: Row, env: Env, shape?: Shape) {
   const before = editedOf(env) ?? kept.read()
   kept.forget()
   const now = copyOf(record)
-  const edited = before ? renewed(before, now, shape) : { read: now, shown: now, mine: record, sent: [], open: [] }
+  const edited = before
+    ? renewed(before, now, shape)
+    : { read: now, shown: now, isSaved: false, lost: [], mine: record, open: [] }
   env.state.edited = { ...edited, mine: Object.assign(record, edited.mine), shape }
 }
 

@@ -1,6 +1,7 @@
 import { computed, onBeforeUnmount, ref } from 'vue'
 import { onBack, onShow, useScreen } from '@/navigation'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
+import { saved, sending } from '@/server/entered'
 import { unlessArrived } from '@/server/unsent'
 import { confirmed, stays } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
@@ -11,7 +12,7 @@ import type { AskedEnv } from '../env'
 import type { Row } from '../types'
 import type { DetailsDefinition, SaveForTask } from './definition'
 import { editedOf } from './editable'
-import { isUnsaved, keepWhileHidden, noteAnswered, noteSent, overlayOf } from './edited'
+import { isUnsaved, keepWhileHidden, overlayOf } from './edited'
 import { nextStepQuestion } from './nextSteps'
 import { describedBy } from './texts'
 import { isRecord, type useDetails } from './useDetails'
@@ -62,14 +63,14 @@ export function useApproval(details: DetailsDefinition, env: AskedEnv, reads: Re
         reads.turn.value++
       }
       async function sendIt(whole: Row) {
-        const { sent } = edited
-        noteSent(edited)
-        return send(whole).catch(unlessArrived(() => (edited.sent = sent)))
+        const { lost } = edited
+        Object.assign(edited, sending(edited, edited.mine))
+        return send(whole).catch(unlessArrived(() => (edited.lost = lost)))
       }
-      const saved = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
-      noteAnswered(edited)
+      const record = await (await guard()).saveForTask(task, { ...given, take }, sendIt, screen, isOver)
+      Object.assign(edited, saved(edited))
       failedBefore = false
-      return saved
+      return record
     } catch (error) {
       if (!(error instanceof Refusal || error instanceof NoAnswer)) throw error
       const first = !failedBefore

@@ -5,7 +5,6 @@ import { lookup, useAskedLater } from '@/server/asked'
 import { quietly, Refusal, report } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { rowsOf } from '@/server/request'
-import { upToDate } from '@/server/saved'
 import { toast } from '@/ui/feedback'
 import type { Besides } from '@/ui/missing'
 import { filesOnce, loadAttachmentGroups } from '@/workflow/attachments/groups'
@@ -69,7 +68,7 @@ export function useDetails(family: Family, env: AskedEnv) {
     const stays = !!edited && staysWith(read, edited, texts)
     if (edited && !stays) await untilTyped()
     reading = now
-    return stays ? edited.mine : upToDate(source.subject, read)
+    return stays ? edited.mine : read
   })
 
   const further = useAskedLater(async () => {
@@ -131,7 +130,6 @@ export function useDetails(family: Family, env: AskedEnv) {
 
   const condition = (read: Row) => details.task?.condition?.(withFurther(read)) ?? read
   const source: Source = {
-    subject: `${key} ${id}`,
     load,
     texts,
     condition,

@@ -56,7 +56,7 @@ export interface Draft extends Progress {
   /** Counts the presses of "保存" and "提交", and those that were given up. */
   press: number
   /** What will have become of the record if the call under way is never answered. */
-  doubt?: Pick<Progress, 'saved' | 'submitted' | 'sent'>
+  doubt?: Pick<Progress, 'saved' | 'submitted' | 'lost'>
   /** The screen that the form began on, with its query. */
   first?: Screen
   /** How far from the top of its screen the field stood whose picker screen was opened last. */
@@ -89,7 +89,12 @@ export function noteCopy(draft: Draft, record: Row, screen: Screen) {
 }
 
 /** What is known of its record on the server. Of a new one that is nothing at first. */
-export const knownOf = ({ read = {}, shown = read, sent = [] }: Progress): Required<Known> => ({ read, shown, sent })
+export const knownOf = ({ read = {}, shown = read, isSaved = false, lost = [] }: Progress): Required<Known> => ({
+  read,
+  shown,
+  isSaved,
+  lost,
+})
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 

@@ -2,9 +2,8 @@ import { ref } from 'vue'
 import type { Screen } from '@/navigation'
 import { Settingapprovalstatus, submitFlow, type filetemplate } from '@/server/api/flow'
 import { same } from '@/server/alike'
-import { isUnsaved, type Sent } from '@/server/entered'
+import { isUnsaved, type Lost } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
-import { rememberSave } from '@/server/saved'
 import { unsent } from '@/server/unsent'
 import { answered, tell } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
@@ -95,16 +94,13 @@ const mostKnown = 50
 const filedHere = () => unsent<string[]>('filed')
 
 /** Notes that a record is saved, by this save if one was needed. */
-function noteSaved(family: Saving, draft: Draft, savedId: string, save?: Sent) {
-  const { key, form } = family
+function noteSaved(family: Saving, draft: Draft, savedId: string, save?: Lost) {
   const filed = filedHere()
   const others = (filed.read() ?? []).filter((id) => id !== savedId)
   filed.keep([...others, savedId].slice(-mostKnown))
-  const { created = !draft.read?.[key], sent = [] } = draft
-  const earlier = sent.filter(({ record }) => record !== save?.record).map(({ lost, ...each }) => each)
-  const saves = save ? [...earlier, { record: save.record, time: save.time }] : sent
-  Object.assign(draft, { savedId, created, open: [], sent: saves, saved })
-  rememberSave(`${key} ${savedId}`, knownOf(draft), shapeOf(fieldsOf(form)))
+  const { created = !draft.read?.[family.key] } = draft
+  const known = save && { shown: save.record, isSaved: true, lost: [] }
+  Object.assign(draft, { savedId, created, open: [], ...known, saved })
 }
 
 /** Some endpoints answer `true`, the number of changed rows or the whole record instead of an id. */
@@ -117,7 +113,7 @@ function idIn(answer: any, key: string): string | undefined {
 async function findLost(family: Saving, { screen, token, goOn }: Press) {
   const draft = draftOf(token)
   const { savedId, first } = draft
-  const lost = draft.sent?.filter((save) => save.lost).reverse() ?? []
+  const lost = [...(draft.lost ?? [])].reverse()
   const last = lost[0]?.record
   if (!last || savedId || last[family.key]) return
   const { query = first!.query } = listAfter(family, token, last, 'save')
@@ -138,17 +134,16 @@ export async function saveDraft(family: Saving, press: Press, record: Row, actio
   await findLost(family, press)
   if (await askedToRepeat(family, press, record)) await findLost(family, press)
   const id = draft.savedId ?? record[key]
-  const { sent = [] } = draft
   const { record: whole, changed } = id
     ? await laidOnStored(family, id, record, press, action)
     : { record, changed: true }
   // What the server holds already isn't saved again: if its flow has begun meanwhile, that would make it a draft again.
-  if ((draft.savedId || sent.some(({ lost }) => lost)) && !changed) return noteSaved(family, draft, String(id))
+  if ((draft.savedId || fateOf(draft)) && !changed) return noteSaved(family, draft, String(id))
 
   const outgoing = id ? { ...whole, [key]: id } : whole
-  const earlier = draft.sent?.filter((each) => !same(each.record, outgoing)) ?? []
-  const saves = [...earlier, { record: outgoing, time: Date.now(), lost: true }]
-  const doubt = { saved: id ? maybeChanged : maybeSaved, sent: saves }
+  const earlier = draft.lost?.filter((each) => !same(each.record, outgoing)) ?? []
+  const lost = [...earlier, { record: outgoing, time: Date.now() }]
+  const doubt = { saved: id ? maybeChanged : maybeSaved, lost }
   const answer = await sendOn(family, screen, token, () => form!.save(outgoing), doubt)
   Object.assign(draft, doubt)
   const savedId = id || idIn(answer, key)

@@ -55,7 +55,7 @@ function platform(rows: Row[], details: (row: Row) => Row | null = (row) => row)
 const find = (record: Row = sent, load = Visa.list!.load) =>
   findFiled({
     family: { ...Visa, list: { ...Visa.list!, load } },
-    lost: [{ record, time: pressed, lost: true }],
+    lost: [{ record, time: pressed }],
     query: {},
     isOther: (id) => id === 'mine',
     screen: { pause: (time: number) => new Promise<void>((end) => setTimeout(end, time)) } as any,
@@ -128,15 +128,7 @@ test('a record on a later page of its list is found by a search', async () => {
   expect(await find()).toMatchObject({ id: 'V1' })
 })
 
-test('a list may be late, but nobody waits for ever', async () => {
-  vi.setSystemTime(pressed + 500)
-  platform([])
-  const late = find()
-  await vi.advanceTimersByTimeAsync(900)
-  platform([stored])
-  await vi.advanceTimersByTimeAsync(200)
-  expect(await late).toMatchObject({ id: 'V1' })
-
+test('nobody waits for ever', async () => {
   list.mockReturnValue(new Promise(() => {}))
   const silent = find()
   await vi.advanceTimersByTimeAsync(20_000)

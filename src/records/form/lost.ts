@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Screen } from '@/navigation'
 import { isEmpty, madeOf } from '@/server/alike'
-import { listedAfter, type Members, type Sent, type Shape } from '@/server/entered'
+import type { Lost, Members, Shape } from '@/server/entered'
 import { useEnv } from '../env'
 import { listsOf, stateMember } from '../family'
 import type { ListDefinition } from '../list/definition'
@@ -76,7 +76,7 @@ const soon = 5_000
 const tellsApart = ({ kind }: SingleField) => ['text', 'area', 'html', 'number', 'rows'].includes(kind)
 
 /** Whether a stored record is the one that was sent. `isNew` is what the list tells of that. */
-export function isArrived(family: Saving, stored: Row, { record, time }: Sent, isNew?: Verdict): Verdict {
+export function isArrived(family: Saving, stored: Row, { record, time }: Lost, isNew?: Verdict): Verdict {
   const { key, form } = family
   const fields = fieldsOf(form)
   const isSaid = (member: string) => !isSilent(record[member]) && !isSilent(stored[member])
@@ -99,7 +99,7 @@ export function isArrived(family: Saving, stored: Row, { record, time }: Sent, i
 interface Search {
   family: Saving
   /** Its saves that got no answer, or none with an id. The last one comes first. */
-  lost: Sent[]
+  lost: Lost[]
   /** The query of the lists' screen. */
   query: Screen['query']
   /** Whether an id is that of another record. */
@@ -162,19 +162,12 @@ async function findIn(list: ListDefinition, search: Search) {
   return arrivedAmong(search, further.rows, (row, moment) => !wasThere(row, moment) && undefined)
 }
 
-async function findSoon(search: Search, tries = 3) {
-  const { family, lost, screen } = search
-  const lists = listsOf(family)
-  const found = (await Promise.all(lists.map((list) => findIn(list, search)))).find(Boolean)
-  const mayBeLate = lists.length > 0 && tries > 1 && Date.now() < lost[0]!.time + listedAfter
-  if (found || !mayBeLate) return found
-  await screen.pause(listedAfter / 3)
-  return findSoon(search, tries - 1)
-}
+const findAnywhere = async (search: Search) =>
+  (await Promise.all(listsOf(search.family).map((list) => findIn(list, search)))).find(Boolean)
 
 /** Whoever has pressed a button waits no longer for what can't be told. */
 const longest = 20_000
 
 /** Finds a new record whose answer was lost, or named no id. Gives nothing if that can't be told. */
 export const findFiled = (search: Search) =>
-  Promise.race([findSoon(search), new Promise<undefined>((end) => setTimeout(end, longest))])
+  Promise.race([findAnywhere(search), new Promise<undefined>((end) => setTimeout(end, longest))])

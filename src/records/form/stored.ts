@@ -82,7 +82,7 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
   const { key, form } = family
   const { load, renew } = form?.edit ?? {}
   const fields = fieldsOf(form)
-  const { read, sent } = knownOf(draft)
+  const { read, lost } = knownOf(draft)
   const held = heldBefore(knownOf(draft))
   const [stored, lines] = await Promise.all([
     load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
@@ -95,7 +95,7 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
   }
   const now = inForm(fields, stored)
   // Details may know more of a record than its form sends.
-  const own = Object.keys(Object.assign({}, read, mine, held, ...sent.map(({ record }) => record)))
+  const own = Object.keys(Object.assign({}, read, mine, held, ...lost.map(({ record }) => record)))
   const members = [...own, ...shapeOf(fields).groups!.flat()]
   return { ...read, ...(load || renew ? now : pick(now, members)), ...lines, [key]: id }
 }
@@ -111,8 +111,8 @@ function takeOver({ key, form }: Saving, draft: Draft, now: Row, winner?: Winner
     const { mine } = entered
     for (const member in mine) if (!same(copy[member], mine[member])) copy[member] = mine[member]
   }
-  const { read, shown, sent, open } = entered
-  Object.assign(draft, { read, shown, sent, open })
+  const { mine: _, ...known } = entered
+  Object.assign(draft, known)
 }
 
 /** Lays what the user has entered on the record as the server holds it now. `changed` says whether it has to be saved. */
@@ -138,7 +138,7 @@ export async function laidOnStored(
   if (isMoved) await askDespite(action, flowState(now[stateMember(family)], now, env) as string, screen)
   const fields = fieldsOf(family.form)
   // What can't be read says nothing.
-  const known = stored ? knownOf(draft) : { read: held, sent: knownOf(draft).sent.filter(({ lost }) => lost) }
+  const known = stored ? knownOf(draft) : { read: held, lost: knownOf(draft).lost }
   const entered = { ...known, mine: { ...record, [key]: id }, open: draft.open }
   const shape = shapeOf(fields)
   const inWords = described(fields, env)
@@ -153,7 +153,7 @@ export async function laidOnStored(
   // He was asked something, which may have taken minutes.
   if (isMoved || winner) return laidOnStored(family, id, whole, press, action)
   // A lost save may have arrived, which only shows where the record can be read.
-  return { record: whole, changed: changed || (!stored && known.sent.length > 0) }
+  return { record: whole, changed: changed || (!stored && known.lost.length > 0) }
 }
 
 const despite: Record<Action, [what: string, go: string, wait: string]> = {
@@ -172,7 +172,7 @@ async function askDespite(action: Action, state: string, screen: Screen) {
  * Reads a record again that this form has sent and goes on with, since a server stores some values in another form and adds
  * some of its own. Only its flow state stays, by which the flow is known to have begun.
  */
-export async function readBack(family: Saving, draft: Draft, tries = 2): Promise<void> {
+export async function readBack(family: Saving, draft: Draft): Promise<void> {
   const { press, read, savedId = read?.[family.key] } = draft
   if (!savedId) return
   const now = await readNow(family, savedId, draft).catch(unlessFailed)
@@ -180,10 +180,6 @@ export async function readBack(family: Saving, draft: Draft, tries = 2): Promise
   if (press !== draft.press || draft.read !== read) return
   const state = stateMember(family)
   if (now) takeOver(family, draft, { ...now, [state]: read?.[state] })
-  // That may have been older than what was sent. Until an answer shows it, nobody can tell what others change of it.
-  if (tries < 2 || !draft.sent?.some(({ seen }) => !seen)) return
-  await draft.first?.pause(2000)
-  if (!draft.first?.closed) return readBack(family, draft, tries - 1)
 }
 
 /** Whether a record's flow has begun since it was saved, or it is approved. */

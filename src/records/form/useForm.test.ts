@@ -5,7 +5,6 @@ import type { Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { getApproveList, getTemplatebyfileid, Settingapprovalstatus } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
-import { lateFor } from '@/server/entered'
 import { Cancelled, NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { answered, confirmed } from '@/ui/confirmed'
 import { family, input, type Family } from '../index'
@@ -327,9 +326,6 @@ test('a change is laid on the record as it is by then, and only what both have c
   expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vName: '乙', vDate: '2026-03-09', conId: '2' }))
 
   form.enter('vName', '丙')
-  // Nobody else is as fast as an answer that is late.
-  const later = Date.now() + lateFor
-  vi.spyOn(Date, 'now').mockImplementation(() => later)
   load.mockResolvedValue({ ...stored, vName: '丁', wrState: 7 })
   await expect(form.save()).rejects.toThrow(Cancelled)
   vi.mocked(confirmed).mockResolvedValue(true)

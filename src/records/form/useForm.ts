@@ -4,10 +4,9 @@ import { store } from '@/phone/store'
 import { getTemplatebyfileid, type filetemplate } from '@/server/api/flow'
 import { currentUser } from '@/server/api/organisation'
 import { lookup } from '@/server/asked'
-import { heldBefore, renewed } from '@/server/entered'
+import { copyOf } from '@/server/entered'
 import { problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
-import { savedLately } from '@/server/saved'
 import { retryFailed } from '@/ui/missing'
 import { copiesOf, draftOf, newDraft, noteCopy, type Press } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
@@ -133,7 +132,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   }
 
   // No answer has shown yet what the server has made of it.
-  if (shared.sent?.length) void readBack(family, shared)
+  if (shared.isSaved || shared.lost?.length) void readBack(family, shared)
   if (!change) enterCreator(family, record)
   if (!restored) takePicked(fields, entries, screen)
 
@@ -161,11 +160,9 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
         const stored = await readStored(family, query)
         allowChange(family, stored, screen)
         const now = inForm(fields, stored)
-        const { known, shape } = savedLately(`${family.key} ${stored[family.key]}`) ?? { known: { read: now } }
-        const { mine, ...taken } = renewed({ ...known, mine: heldBefore(known) }, now, shape)
-        Object.assign(shared, taken)
+        shared.read = copyOf(now)
         // The stored values override the defaults of a new record.
-        Object.assign(record, mine)
+        Object.assign(record, now)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
       problem.value = problemOf(error)

@@ -4,7 +4,6 @@ import { registerEverything } from '@/areas'
 import { screenKey } from '@/navigation/screen'
 import type { Screen } from '@/navigation/stack'
 import { store } from '@/phone/store'
-import { uuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, NoAnswer, NotSent } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
@@ -81,7 +80,7 @@ function begin(
     id: 'T1',
     name: '',
     recordId: 'E1',
-    reading: readingOf({ subject: uuid(), load: async () => record }, record),
+    reading: readingOf({ load: async () => record }, record),
   })
   void openApproval(screen, task, {
     clientid: '',
@@ -676,7 +675,7 @@ test('a consultation that turns out to have arrived leaves its task in the to-do
   const before = { history: [], consulting: false }
   const sent = { key: 'K1', time: Date.now() - 3000, task: listedTask, explain: '请看', content: '', before }
   keep({ ...sent, kind: 'consult' })
-  await expect(noticeEnd(task, screen)).rejects.toThrow(TaskOver)
+  await expect(noticeEnd(task)).rejects.toThrow(TaskOver)
   expect(hasEnded(listedTask)).toBe(false)
 })
 

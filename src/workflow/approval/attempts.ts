@@ -1,11 +1,10 @@
 import dayjs from 'dayjs'
-import type { Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { accountNow } from '@/server/account'
 import type { ApproveRecord } from '@/server/api/flow'
 import { unlessFailed } from '@/server/errors'
 import type { Approved } from './parts'
-import { doneWith, isOwn, sameWords, untilShown, type Sight, type TaskRef } from './standing'
+import { doneWith, isOwn, sameWords, type Sight, type TaskRef } from './standing'
 import { readFlow } from './steps'
 
 /** The decisions, each with the name of its button. The reply to a copy is none, but goes the same way. */
@@ -69,10 +68,6 @@ export const attempts = () => keptAt(ownKey())
 export const sentByUser = ({ storeKey = ownKey() }: Attempt) => storeKey === ownKey()
 
 export const unansweredOf = (taskId: string) => attempts().filter(({ task, arrived }) => task.id === taskId && !arrived)
-
-/** Settles once the user's lists have to show what became of the decisions whose answer was lost. */
-export const untilListed = (taskId: string, screen: Screen) =>
-  untilShown(Math.max(0, ...unansweredOf(taskId).map(({ time }) => time)), screen)
 
 export function keep(attempt: Attempt) {
   const storeKey = (attempt.storeKey ??= ownKey())

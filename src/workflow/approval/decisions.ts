@@ -8,7 +8,7 @@ import {
   type StartActivityInfo,
 } from '@/server/api/flow'
 import { alike } from '@/server/alike'
-import { answeredNow } from '@/server/entered'
+import { saved, sending } from '@/server/entered'
 import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { unlessArrived } from '@/server/unsent'
@@ -146,16 +146,15 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 /** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
 async function savePart(task: Task, part: ApprovalPart, record: Row, lists: string) {
   const { entered, photos } = task
-  const sending = { ...entered?.mine }
   note(task, {
-    entered: entered && { ...entered, sent: [...entered.sent, { record: sending, time: Date.now(), lost: true }] },
+    entered: entered && sending(entered, entered.mine),
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
   })
   await task.reading
     .save(record, (whole) => part.save!(whole, task))
     .catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
-  if (task.entered) note(task, { entered: { ...task.entered, sent: answeredNow(task.entered.sent) } })
+  if (task.entered) note(task, { entered: saved(task.entered) })
 }
 
 /** Notes the decision and sends it. The note stays if no answer comes. */
@@ -186,10 +185,10 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const renewed = (await found.renewing) ?? {}
   const record = { ...found.record, ...renewed }
   const lists = JSON.stringify(renewed)
-  const saved = part && JSON.stringify([renewed, task.photos.removed])
+  const content = part && JSON.stringify([renewed, task.photos.removed])
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
-  const isDoubtful = task.entered?.sent.some(({ lost, seen }) => lost && !seen)
-  const wasSaved = unansweredOf(task.id).some((each) => each.saved === saved) && !isDoubtful
+  const isDoubtful = !!task.entered?.lost.length
+  const wasSaved = unansweredOf(task.id).some((each) => each.saved === content) && !isDoubtful
   const isSaved = wasSaved && alike(found.stored, found.record)
   if (approved && (part || task.showsOld)) body.condition = conditionWith(task, record)
   const { id, name, recordId, activity, sentAt, consulting = false } = task
@@ -202,7 +201,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     content: contentOf(decision, task, upload),
     files: { relationID: upload.relationID, ids: idsOf(upload.files) },
     approved,
-    saved,
+    saved: content,
     before: { history, consulting },
   }
   let mayBeSaved = false
@@ -218,7 +217,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   } catch (error) {
     if (mayBeSaved) void readBack(task, screen, concern)
     // The server may have refused because an earlier try has arrived in the meantime.
-    if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task, screen)
+    if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
     throw error
   }
 }

@@ -1,11 +1,11 @@
 import type { Screen } from '@/navigation'
 import { Cancelled, unlessFailed } from '@/server/errors'
-import { lateFor, merge, renewed, winnerIn } from '@/server/entered'
+import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { endTask, isWorkedOn, type OpenTask } from '../handover'
 import { conclude } from './aftermath'
-import { decisionNames, isConsultation, unansweredOf, untilListed, type Attempt } from './attempts'
+import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import type { Reading } from '../reading'
 import { findArrived, userVouchesFor } from './leftovers'
 import { changedSince, newsIn, showOn, type Overlay } from './overlay'
@@ -62,8 +62,7 @@ async function judge(task: OpenTask, sight: Sight): Promise<Attempt | undefined>
 }
 
 /** Throws `TaskOver` if the task is no longer open. This is only an early warning, so failed requests are ignored. */
-export async function noticeEnd(task: OpenTask, screen: Screen) {
-  await untilListed(task.id, screen)
+export async function noticeEnd(task: OpenTask) {
   if (!unansweredOf(task.id).length && (await isListed(task).catch(unlessFailed)) !== false) return
   const sight = await lookAt(task, task.history).catch(unlessFailed)
   if (sight) await judge(task, sight)
@@ -104,10 +103,10 @@ interface Concern {
 const soon = <T>(reading: Promise<T>, checks: Promise<unknown>) =>
   Promise.race([reading, checks.then(() => new Promise<undefined>((resolve) => setTimeout(resolve, 10_000)))])
 
-async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern, screen: Screen) {
+async function inspect(task: OpenTask, { overlay, vouches, renew }: Concern) {
   const { reading } = task
   const renewing = renew?.()
-  const looking = untilListed(task.id, screen).then(() => lookAt(task, task.history))
+  const looking = lookAt(task, task.history)
   const asking = overlay ? reading.ask() : vouches ? soon(reading.ask(), looking) : undefined
   const [sight, answer] = await Promise.all([looking, asking, renewing?.catch(() => {})])
   const record = answer ? reading.heldIn(answer) : reading.held()
@@ -134,13 +133,9 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   const nameIn = (line: string) => line.split('：')[0]!
   // A dialog may stay open for minutes, so the task is checked again after each answer.
   while (!screen.closed) {
-    const { answer, record, doubts, news, ...rest } = await whileLoading(
-      waiting,
-      () => inspect(task, concern, screen),
-      {
-        mask: !isOver,
-      },
-    )
+    const { answer, record, doubts, news, ...rest } = await whileLoading(waiting, () => inspect(task, concern), {
+      mask: !isOver,
+    })
     if (isOver?.()) throw new Cancelled()
     const question = doubts.find((doubt) => doubt && !accepted.has(doubt))
     if (question) {
@@ -199,20 +194,17 @@ export async function readBack(
   { overlay, before }: { overlay?: Overlay; before?: Row } = {},
 ) {
   const { reading } = task
-  const since = Date.now()
-  while (true) {
+  for (const since = Date.now(); Date.now() < since + 60_000;) {
     const answer = await reading.ask()
     if (!isWorkedOn(task)) return
-    // What an older answer says otherwise than before isn't his.
-    if (answer && (before || reading.shows(answer))) {
+    if (answer) {
+      // What an answer says otherwise although it lacks his save isn't his.
+      if (!before && !reading.shows(answer)) return
       reading.take(answer, before)
       if (overlay && task.entered) showOn(answer, overlay)
       return
     }
-    // Without an answer, the network may have broken with that save.
-    const [wait, patience] = answer ? [1_000, lateFor] : [5_000, 60_000]
-    if (Date.now() >= since + patience) return
-    // He may have left the screen, but goes on with the task.
-    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, wait)) : screen.pause(wait))
+    // The network may have broken with that save. He may have left the screen, but goes on with the task.
+    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, 5_000)) : screen.pause(5_000))
   }
 }

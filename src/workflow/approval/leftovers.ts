@@ -5,16 +5,7 @@ import { confirmed } from '@/ui/confirmed'
 import { toast } from '@/ui/feedback'
 import { conclude } from './aftermath'
 import { askAbout, mayAsk } from './asking'
-import {
-  attempts,
-  decisionNames,
-  forget,
-  mayStillArrive,
-  outcomeOf,
-  unansweredOf,
-  untilListed,
-  type Attempt,
-} from './attempts'
+import { attempts, decisionNames, forget, mayStillArrive, outcomeOf, unansweredOf, type Attempt } from './attempts'
 import { lookAt, type Sight } from './standing'
 
 // Decisions whose answer was lost, and those that a closed screen or app left unfinished.
@@ -58,7 +49,6 @@ function wantsNoReminder(screen: Screen) {
 }
 
 async function settle(attempt: Attempt, list: Screen) {
-  await untilListed(attempt.task.id, list)
   const sight = await lookAt(attempt.task, attempt.before.history).catch(unlessFailed)
   if (!sight) return
   const { arrived, doubted } = await findArrived(attempt.task.id, sight)

@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest'
-import { lateFor } from '@/server/entered'
 import { readingOf, type ShownText } from '../reading'
 import { newsIn } from './overlay'
 
@@ -17,13 +16,13 @@ test.each<[string, ShownText[], ShownText[], string]>([
   ['a line without a name', [['', '质量：90']], [['', '质量：60']], '现在是“质量：60”'],
 ])('%s', (_, before, now, news) => {
   const texts = ({ lines }: Record<string, any>) => lines
-  expect(newsIn({ lines: now }, readingOf({ subject: '', load, texts }, { lines: before })).join()).toBe(news)
+  expect(newsIn({ lines: now }, readingOf({ load, texts }, { lines: before })).join()).toBe(news)
 })
 
 test('a list that comes in another order is no news, even if only its first row is shown', () => {
   const [first, second] = [{ pName: '一期' }, { pName: '二期' }]
   const texts = ({ projects }: Record<string, any>): ShownText[] => [['项目', projects[0].pName]]
-  const reading = readingOf({ subject: '', load, texts }, { projects: [first, second] })
+  const reading = readingOf({ load, texts }, { projects: [first, second] })
   expect(newsIn({ projects: [second, first] }, reading)).toEqual([])
   expect(newsIn({ projects: [second] }, reading)).toEqual(['项目：现在是“二期”'])
 })
@@ -34,12 +33,8 @@ test('the form that a server gives to what somebody has sent is no news to him',
     ['日期', day],
   ]
   const seen = { cost: '860.50', day: '2026-12-15 22:45:10' }
-  const reading = readingOf({ subject: '', load, texts }, { cost: 1, day: '2026-01-01' })
+  const reading = readingOf({ load, texts }, { cost: 1, day: '2026-01-01' })
   await reading.save(seen, load)
   expect(newsIn({ cost: 860.5, day: '2026-12-15 22:45:00' }, reading)).toEqual([])
-  // Nobody else is that fast.
-  const later = Date.now() + lateFor
-  vi.spyOn(Date, 'now').mockReturnValue(later)
   expect(newsIn({ ...seen, cost: 900 }, reading)).toEqual(['费用：现在是“900”'])
-  vi.restoreAllMocks()
 })

@@ -5,7 +5,6 @@ import { withoutColon } from '@/ui/label'
 import { note, whole, type Task } from '../handover'
 import { changesOf, type Reading, type ShownText } from '../reading'
 import type { ApprovalPart } from './parts'
-import { untilShown } from './standing'
 
 type Row = Record<string, any>
 
@@ -29,13 +28,14 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
     names,
     on(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      const { read, shown, mine, sent = [], open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const { read, shown, isSaved, lost = [], mine, open }: Entered = task.entered ?? { read: {}, mine: {} }
       const before = { ...now, ...read }
       const entered = {
         read: before,
         shown: { ...before, ...shown },
         mine: { ...now, ...mine },
-        sent: sent.map((save) => ({ ...save, record: { ...before, ...save.record } })),
+        isSaved,
+        lost: lost.map((save) => ({ ...save, record: { ...before, ...save.record } })),
         open,
       }
       return { entered, now }
@@ -46,11 +46,13 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take({ read, shown, mine, sent, open }) {
+    take({ read, shown, isSaved, lost, mine, open }) {
       const own = Object.keys(task.entered?.mine ?? {})
       const ofOwn = (fields: Row) => whole(fields, own)
-      const saves = sent.map((save) => ({ ...save, record: ofOwn(save.record) }))
-      note(task, { entered: { read: ofOwn(read), shown: ofOwn(shown), mine: ofOwn(mine), sent: saves, open } })
+      const saves = lost.map((save) => ({ ...save, record: ofOwn(save.record) }))
+      note(task, {
+        entered: { read: ofOwn(read), shown: ofOwn(shown), isSaved, lost: saves, mine: ofOwn(mine), open },
+      })
     },
   }
 }
@@ -90,13 +92,10 @@ export function conditionWith(
  */
 export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const { reading } = task
-  // Details that were opened again may not know of a save that still has to show.
-  const unseen = task.entered?.sent.findLast(({ seen }) => !seen)
-  if (unseen) await untilShown(unseen.time, screen)
   const answer = await reading.ask()
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
-  if (!answer && task.entered?.sent.length) throw new Refusal('无法读取这条记录的最新内容')
+  if (!answer && (task.entered?.isSaved || task.entered?.lost.length)) throw new Refusal('无法读取这条记录的最新内容')
   const news = answer ? newsIn(answer, reading) : []
   if (answer) reading.take(answer)
   task.payload.condition = conditionWith(task, reading.held())

@@ -3,7 +3,6 @@ import type { Screen } from '@/navigation'
 import { asUuid } from '@/phone/uuid'
 import { filesOf } from '@/server/api/flow'
 import { Cancelled, Failure, NoAnswer, Refusal, unlessFailed } from '@/server/errors'
-import { lateFor } from '@/server/entered'
 import type { FileRecord } from '@/server/files'
 import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
@@ -36,7 +35,7 @@ export function notePhotos(
     own: [...(earlier.own ?? []), ...[...files, ...removed].filter(isNew)],
     unlisted: files.flatMap((file) => {
       const known = earlier.unlisted?.find(({ id }) => id === file.id)
-      return known ?? (isNew(file) ? { ...file, uploadedAt: Date.now() } : [])
+      return known ?? (isNew(file) ? file : [])
     }),
     count: files.length,
   }
@@ -55,11 +54,10 @@ const isAmong = (photos: Removed[] = [], { id, name, fileSize }: Removed) =>
 export async function photosNow({ photos }: Pick<Task, 'photos'>, relation?: string | null): Promise<Required<Upload>> {
   const { relationID = relation ?? '', ids, removed } = photos
   const listed = relationID ? await filesOf([relationID]) : []
-  // Once it was listed, a photo that is missing has been taken off by somebody else, unless this list is older.
-  const mayBeMissing = ({ uploadedAt }: { uploadedAt: number }) => Date.now() < uploadedAt + lateFor
-  photos.unlisted = photos.unlisted?.filter((file) => !isAmong(listed, file) || mayBeMissing(file))
+  // Once it was listed, a photo that is missing has been taken off by somebody else.
+  photos.unlisted = photos.unlisted?.filter((file) => !isAmong(listed, file))
   const isGone = (file: FileRecord) => !ids?.includes(file.id) && isAmong(removed, file)
-  const missing = photos.unlisted?.filter((file) => !isAmong(listed, file)) ?? []
+  const missing = photos.unlisted ?? []
   const files = [...listed.filter((file) => !isGone(file)), ...missing]
   return { relationID, files, removed: listed.filter(isGone) }
 }

@@ -1,8 +1,6 @@
-import type { Screen } from '@/navigation'
 import { store } from '@/phone/store'
 import { getApproveList, type ApproveRecord } from '@/server/api/flow'
 import { processList, taskList } from '@/server/api/todo'
-import { listedAfter } from '@/server/entered'
 import { Refusal, unlessFailed } from '@/server/errors'
 import { rowsOf } from '@/server/request'
 import type { DoneTaskRow, TodoTask } from '../todo/rows'
@@ -63,12 +61,6 @@ async function findRows<T>(
   const unlessRefused = (error: unknown) => (error instanceof Refusal ? [] : Promise.reject(error))
   const named = keyword ? await search(keyword).catch(unlessRefused) : []
   return (enough(named) ? named : await search('')).filter(matches)
-}
-
-/** Settles once the user's lists have to show what he sent at this time. */
-export async function untilShown(time: number, screen: Screen) {
-  const rest = time + listedAfter - Date.now()
-  if (rest > 0) await screen.pause(rest)
 }
 
 /** Whether the task is still in the user's to-do list, at the same step. A task may keep its id at the next step. */

@@ -42,7 +42,7 @@ export function useDecision<Choices extends object = object>(task: Task, kind: D
     const shown = screen.pause(1000)
     await conclude(attempt)
     // For somebody who was only asked for an opinion, this ends the task too, and its row has to leave the list.
-    if (kind === 'endConsult') isConsulted(task) ? endTask(task) : void noticeEnd(task, screen).catch(() => {})
+    if (kind === 'endConsult') isConsulted(task) ? endTask(task) : void noticeEnd(task).catch(() => {})
     await shown
     screen.back(toList)
   }

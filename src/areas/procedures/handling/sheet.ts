@@ -45,7 +45,7 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   }
 
   /** Whether the sheet still holds what was sent last. */
-  const isLost = () => same(shared.sent?.at(-1)?.record, withoutShown(record))
+  const isLost = () => same(shared.lost?.at(-1)?.record, withoutShown(record))
   const shape = shapeOf(flat(fields))
 
   async function load(id: string): Promise<Row> {
@@ -54,7 +54,7 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     if (!refusal) return stored
     // The entry may be closed by the very report whose answer was lost.
     const mine = { ...knownOf(shared), mine: withoutShown(record) }
-    if (mine.sent.length && !merge(mine, stored, shape).changed) return stored
+    if (fateOf(shared) && !merge(mine, stored, shape).changed) return stored
     onSent()
     throw new Refusal(refusal)
   }

@@ -1,12 +1,10 @@
-import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { GeneralContract01 } from '@/areas/contracts/GeneralContract01'
 import { createOrUpdateMaintenanceRecord } from '@/areas/maintenance/api'
 import { MaintenanceRecord } from '@/areas/maintenance/MaintenanceRecord'
 import { BuildQualitySafetyLog } from '@/areas/site/BuildQualitySafetyLog'
-import type { Family, Row } from '@/records'
+import type { Row } from '@/records'
 import { detailsFile } from '@/records/family'
-import { lateFor } from '@/server/entered'
 import {
   ask,
   at,
@@ -30,27 +28,9 @@ import { sessionOf } from './drive/platform'
 
 const once = { times: 1 }
 
-/**
- * The platform reads this family's records from a copy, which learns of a save two seconds later. Its answers also name
- * another record's state, and count how often they were asked for.
- */
-async function readLate(page: Page, { details, form }: Family, save = form!.save.path, asTexts = false) {
-  let before: Row | undefined
-  let lateUntil = 0
-  let reads = 0
-  page.on('request', (request) => request.url().includes(save) && (lateUntil = Date.now() + 2000))
-  await page.route(`**${details!.load!.path}**`, async (route) => {
-    const answer = await (await route.fetch()).json()
-    if (Date.now() > lateUntil) before = answer.data
-    const json = JSON.stringify({ ...answer, data: { ...before, contractState: 7, reads: ++reads } })
-    const texts = json.replace(/("\w*Money"):([\d.]+)/g, '$1:"$2"')
-    await route.fulfill({ contentType: 'application/json', body: asTexts ? texts : json })
-  })
-}
-
-test.concurrent.each(['at once', 'late', 'late, with amounts as texts'])(
-  'a contract that is corrected twice shows and keeps its corrections, though its lines are created anew and read %s',
-  async (when) => {
+test.concurrent(
+  'a contract that is corrected twice shows and keeps its corrections, though its lines are created anew',
+  async () => {
     const { conId } = await sampleOf(GeneralContract01, {
       conType: '0701',
       moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
@@ -62,8 +42,6 @@ test.concurrent.each(['at once', 'late', 'late, with amounts as texts'])(
     await toApproval(page)
     await decide(page)
 
-    const save = '/createOrUpdateContractWithMoneyPay'
-    if (when !== 'at once') await readLate(page, GeneralContract01, save, when !== 'late')
     await openTask(page, conId)
     const amount = front(page).getByPlaceholder('请输入金额').first()
     for (const money of ['0.07', '0.08']) {
@@ -89,7 +67,6 @@ test.concurrent(
     const { directory, form } = BuildQualitySafetyLog
     const { wrId } = await sampleOf(BuildQualitySafetyLog, { wrState: 0, wrContent: '正常' })
     const page = await enter()
-    await readLate(page, BuildQualitySafetyLog)
     await openScreen(page, `${directory}/index`)
     const text = front(page).locator('[data-field="wrContent"] textarea')
     const edit = () => openScreen(page, `${directory}/edit`, { entityID: wrId })
@@ -115,7 +92,6 @@ async function repair(values: Row) {
   const { mrId: id } = await sampleOf(MaintenanceRecord, { mrRepairUid: user.id, ...values })
   await startFlow(id, 'MaintenanceRecord')
   const page = await enter()
-  await readLate(page, MaintenanceRecord)
   await openTask(page, id)
   await toApproval(page)
   return { id, page }
@@ -156,9 +132,8 @@ test.concurrent(
     await press(popup(page), '用我的')
     await page.getByText('无网络').waitFor()
     expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrRepairFeedback: '已修好' })
-    await page.waitForTimeout(lateFor + 500)
+    await quiet(page)
     await clear()
-    await page.waitForTimeout(2100)
     await press(accept, '提交')
     await popup(page).getByText('工作反馈：现在是空').waitFor()
   },
