@@ -3,7 +3,7 @@ import type { Screen } from '@/navigation'
 import { isLines, madeOf } from './alike'
 import { Cancelled } from './errors'
 import { holdsLines, type Members } from './lines'
-import { merge, pastOf } from './merge'
+import { merge } from './merge'
 
 export type { Members } from './lines'
 export { merge } from './merge'
@@ -21,9 +21,7 @@ export interface Known {
   /** The record as the server gave it last, in its own form. */
   read: Row
   /** What the server holds for all that is known, in the words of this person's screen. By default the same. */
-  shown?: Row
-  /** The last answer is older than his last save. */
-  isSaved?: boolean
+  held?: Row
   /** His saves that may have arrived, the latest last. */
   lost?: Lost[]
 }
@@ -36,8 +34,7 @@ export const sending = <K extends Known>(known: K, record: Row): K => ({
 
 /** What is known once that save is answered. Earlier ones have arrived before it, or never will. */
 export function saved<K extends Known>(known: K): K {
-  const { read, shown = read, lost = [] } = known
-  return { ...known, shown: { ...shown, ...lost.at(-1)?.record }, lost: [], isSaved: true }
+  return { ...known, held: { ...heldBefore(known), ...known.lost?.at(-1)?.record }, lost: [] }
 }
 
 /**
@@ -79,23 +76,19 @@ export const pick = (row: Row, members: string[]): Row =>
 
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
-/**
- * What is entered, once the screen shows it on the record as it is `now`. What both have changed stays open unless a
- * `winner` is given.
- */
+/** What is entered, once the screen shows it on the record as it is `now`. */
 export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Required<Entered> {
-  const { read, lost = [] } = entered
-  const { record, clashes, ...merged } = merge(entered, now, shape, winner)
+  const { record, held, clashes } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
-  // Of a list each line is still compared with what he has read.
-  const lists = open.filter((member) => isLines(now[member]))
-  const shown = { ...merged.held, ...pick(heldBefore(entered), lists) }
-  /** Without what he hadn't changed in it. */
-  const onNow = (save: Lost) => ({ ...save, record: merge({ ...entered, mine: save.record }, now, shape).record })
-  const missing = lost.filter((save) => !hasCome(save.record, read, now, shape)).map(onNow)
+  // Each line of a list is still compared with what he has read.
+  const lists = open.filter((member) => shape?.lists?.[member])
+  const known: Required<Known> = {
+    read: { ...now, ...pick(entered.read, lists) },
+    held: { ...held, ...pick(heldBefore(entered), lists) },
+    lost: stillLost(entered, now, shape),
+  }
   // His screen may change in place what it shows.
-  const known = copyOf({ read: { ...now, ...pick(read, lists) }, shown, lost: missing })
-  return { ...known, isSaved: false, mine: record, open }
+  return { ...copyOf(known), mine: record, open }
 }
 
 /** Whether a server that was sent this member can hold it as it stands in the `row`. */
@@ -104,15 +97,17 @@ export const canBe = (row: Row, sent: Row, member: string, { lists = {} }: Shape
     ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
     : madeOf(row[member], sent[member])
 
-/** Whether an answer shows something of a lost save that the one before it didn't. */
-const hasCome = (sent: Row, read: Row, now: Row, shape?: Shape) =>
-  Object.keys(sent).some(
-    (member) =>
-      !shape?.untold?.includes(member) && canBe(now, sent, member, shape) && !canBe(read, sent, member, shape),
+/** The lost saves of which an answer shows nothing that the one before it didn't show. */
+export function stillLost({ read, lost = [] }: Known, now: Row, shape?: Shape): Lost[] {
+  const canHold = (row: Row, { record }: Lost, member: string) =>
+    !shape?.untold?.includes(member) && canBe(row, record, member, shape)
+  return lost.filter(
+    (save) => !Object.keys(save.record).some((member) => canHold(now, save, member) && !canHold(read, save, member)),
   )
+}
 
 /** A record as the server holds it for all that is known, in the words of this person's screen. */
-export const heldBefore = (known: Known): Row => pastOf(known).held
+export const heldBefore = ({ read, held = read }: Known): Row => held
 
 /** Whether a record differs from what the server holds for all that is known. */
 export function isUnsaved(mine: Row, known: Known, shape?: Shape): boolean {
@@ -122,7 +117,7 @@ export function isUnsaved(mine: Row, known: Known, shape?: Shape): boolean {
 
 /** The record as the server holds it now, in the words in which it is known wherever nobody else has changed it. */
 export const heldNow = (known: Known, now: Row, shape?: Shape): Row =>
-  merge({ ...known, mine: heldBefore(known) }, now, shape, 'theirs').held
+  merge({ ...known, mine: heldBefore(known) }, now, shape).held
 
 const longest = 200
 

@@ -4,7 +4,7 @@ import { merge, type Entered, type Winner } from './entered'
 type Row = Record<string, any>
 
 /** He has saved this, and no answer has come since. */
-const saved = (shown: Row) => ({ shown, isSaved: true })
+const saved = (held: Row) => ({ held })
 /** A save that may have arrived. */
 const lost = (record: Row) => ({ lost: [{ record, time: 0 }] })
 
@@ -70,7 +70,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
   ],
   [
     'what the server has filled in by itself stays',
-    { read: { code: 'A-9' }, shown: { a: 1 }, mine: { a: 2 }, now: { code: 'A-9' } },
+    { read: { code: 'A-9' }, held: { a: 1 }, mine: { a: 2 }, now: { code: 'A-9' } },
     { a: 2, code: 'A-9' },
     'save',
   ],
@@ -110,21 +110,15 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'held',
   ],
   [
-    'a text that the server writes in its own way is no colleague’s a while later',
-    { read: { a: '乙※' }, shown: { a: '乙' }, mine: { a: '丙' }, now: { a: '乙※' } },
-    { a: '丙' },
-    'save',
-  ],
-  [
-    'the next text after his own has come back is a colleague’s',
+    'his own number is known as the server has rounded it, and what it becomes after that is a colleague’s',
     {
-      read: { a: '乙※' },
-      shown: { a: '乙' },
-      mine: { a: '丙' },
-      now: { a: '丁' },
+      read: { a: 1.01, b: 1.01 },
+      held: { a: '1.005', b: '1.005' },
+      mine: { a: 2, b: 2 },
+      now: { a: 1.01, b: 1 },
     },
-    { a: '丙' },
-    'ask: a',
+    { a: 2, b: 2 },
+    'ask: b',
   ],
   [
     'a number that now comes as a text is no news',
@@ -159,7 +153,7 @@ test.each<[string, Entered & { now: Row }, Row, Fate]>([
     'what he has emptied is sent empty, though nobody names it any more',
     {
       read: { a: 1, l: lines('a1') },
-      shown: { a: 1, b: 1, l: lines('a1') },
+      held: { a: 1, b: 1, l: lines('a1') },
       ...lost({ c: 1 }),
       mine: {},
       now: { a: 1, l: lines('a1') },

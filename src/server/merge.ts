@@ -1,42 +1,30 @@
 import { alike, isEmpty, isLines, isNothing, madeOf, saysTheSame } from './alike'
-import type { Clash, Entered, Known, Shape, Winner } from './entered'
+import type { Clash, Entered, Shape, Winner } from './entered'
 import { numbering, type Lines, type Members } from './lines'
 
 type Row = Record<string, any>
 
 /** What is known of a record, or of one of its lines, before an answer comes. */
 interface Past {
-  /** The last answer. */
   read: Row
-  /** What the server holds for all that is known, in the words of this person's screen. */
   held: Row
-  /** Saves that may have arrived. */
   lost: Row[]
-  /** No answer has come since his last save. */
-  isSaved: boolean
 }
 
-export const pastOf = ({ read, shown = read, lost = [], isSaved = false }: Known): Past => ({
-  read,
-  held: shown,
-  lost: lost.map(({ record }) => record),
-  isSaved,
-})
-
 /**
- * What the server holds of these members by its answer `now`, in the words of this person's screen. Gives nothing if that
- * is news, which is somebody else's change. It is none if the answer says the same as the last one, or if one of his own
- * saves can have become that.
+ * What the server holds of these members by its answer `now`, in the words of this person's screen. That is what was known
+ * of them, or one of his lost saves. If neither can have become what the answer says, somebody else has changed it, and
+ * this gives nothing.
  */
-function heldOf({ read, held, lost, isSaved }: Past, now: Row, members: string[]): Row | undefined {
+function heldOf({ read, held, lost }: Past, now: Row, members: string[]): Row | undefined {
   // What neither answer holds says nothing.
   const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
   const agree = (answer: Row, row: Row, is: typeof alike) => said.every((member) => is(answer[member], row[member]))
-  if (said.every((member) => saysTheSame(now[member], read[member])))
-    return !isSaved || agree(now, held, madeOf) ? held : undefined
+  const isRepeated = agree(now, read, saysTheSame)
   // What the server has said before can't be why it says something else now.
-  const isSince = (row: Row) => [alike, madeOf].some((is) => agree(now, row, is) && !agree(read, row, is))
-  return [...lost, held].find(isSince)
+  const explains = (row: Row) =>
+    [saysTheSame, madeOf].some((is) => agree(now, row, is) && (isRepeated || !agree(read, row, is)))
+  return [...lost, held].find(explains)
 }
 
 /** What becomes of a record or of a line. A removed line is undefined. */
@@ -47,11 +35,13 @@ interface Merged<Side = Row> {
   held: Side
 }
 
+type MergedLine = Merged<Row | undefined>
+
 /** What a merge goes by, and what it has found so far. */
 interface Merging {
   shape: Shape
   open: string[]
-  winner: Winner
+  winner?: Winner
   clashes: Clash[]
   /** Whether there is anything to save. */
   changed: boolean
@@ -86,7 +76,7 @@ function mergeGroup(merging: Merging, group: string[], past: Past, { mine, now }
   const isEntered = differsFrom(past.held).length > 0
   const [clash] = !before && isEntered ? differsFrom(now) : []
   if (clash) clashes.push({ path: [clash], mine: mine[clash], theirs: now[clash] })
-  const isMine = clash ? winner === 'mine' : before || isEntered
+  const isMine = clash ? winner !== 'theirs' : before || isEntered
 
   /** What was cleared may be missing, and the server keeps a member that isn't sent. */
   function own(member: string) {
@@ -163,25 +153,24 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
 
   function pastOfLine(at: number): Past {
     const versions = (among: Lines[]) => among.flatMap((state) => state.get(at) ?? [])
-    const [read = {}, held = {}] = [inRead.get(at), inHeld.get(at)]
-    return { ...past, read, held, lost: versions(inLost) }
+    return { read: inRead.get(at) ?? {}, held: inHeld.get(at) ?? {}, lost: versions(inLost) }
   }
 
   /** One of them has removed a line that the other one has changed. */
-  function clashing(line: Row, mine?: Row, theirs?: Row) {
+  function clashing(line: Row, mine?: Row, theirs?: Row): MergedLine {
     clashes.push({ path: [member], line, mine, theirs })
-    return { record: { mine, theirs }[winner], held: theirs }
+    return { record: winner === 'theirs' ? theirs : mine, held: theirs }
   }
 
   /** A line that the answer doesn't name. */
-  function unnamed(at: number, own?: Row, held?: Row) {
+  function unnamed(at: number, own?: Row, held?: Row): MergedLine {
     // He has added it, perhaps after he had removed it.
     if (!held || inLost.some((state) => !state.has(at))) return { record: own, held: undefined }
     return own && differ(own, held) ? clashing(held, own) : { record: undefined, held: undefined }
   }
 
   /** A line that his screen doesn't show. */
-  function unshown(at: number, other: Row) {
+  function unshown(at: number, other: Row): MergedLine {
     const known = states.find((state) => state.has(at))
     // Somebody has added it, or put it back after it was saved without it.
     if (!known || (!inHeld.has(at) && inRead.has(at))) return { record: other, held: other }
@@ -189,7 +178,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
     return isChanged ? clashing(known.get(at)!, undefined, other) : { record: undefined, held: other }
   }
 
-  function mergeLine(at: number): Merged<Row | undefined> {
+  function mergeLine(at: number): MergedLine {
     const [mine, now, held] = [inMine, inNow, inHeld].map((state) => state.get(at))
     if (!now) return unnamed(at, mine, held)
     if (!mine) return unshown(at, now)
@@ -203,17 +192,18 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
 
   const lines = [...new Set([...inMine.keys(), ...inHeld.keys(), ...inNow.keys()])].map(mergeLine)
   merging.changed ||= lines.some(({ record, held }) => (record && held ? differ(record, held) : record !== held))
-  const side = (name: keyof Merged) => ({ [member]: lines.flatMap((line) => line[name] ?? []) })
+  const side = (name: keyof MergedLine) => ({ [member]: lines.flatMap((line) => line[name] ?? []) })
   return { record: side('record'), held: side('held') }
 }
 
 /**
  * Lays what a person has entered on the record as it is `now`, lists line by line. Where somebody else has changed the
- * same, `winner` says whose change counts. `changed` tells whether there is anything to save.
+ * same, `winner` says whose change counts, and until then his own stays on his screen. `changed` tells whether there is anything to save.
  */
-export function merge(entered: Entered, now: Row, shape: Shape = {}, winner: Winner = 'mine') {
-  const merging: Merging = { shape, open: entered.open ?? [], winner, clashes: [], changed: false }
-  const merged = mergeRow(merging, pastOf(entered), { mine: entered.mine, now })
+export function merge(entered: Entered, now: Row, shape: Shape = {}, winner?: Winner) {
+  const { read, held = read, lost = [], mine, open = [] } = entered
+  const merging: Merging = { shape, open, winner, clashes: [], changed: false }
+  const merged = mergeRow(merging, { read, held, lost: lost.map(({ record }) => record) }, { mine, now })
   const { clashes, changed } = merging
   return { ...merged, clashes, changed }
 }

@@ -144,9 +144,9 @@ export const whole = (record: Row, members: string[]): Row =>
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
-  const { mine, ...rest } = task.entered ?? { read: {}, shown: {}, isSaved: false, lost: [], mine: {}, open: [] }
+  const { mine, ...rest } = task.entered ?? { read: {}, held: {}, lost: [], mine: {}, open: [] }
   const before = whole(shown, Object.keys(values))
-  const known = { read: { ...before, ...rest.read }, shown: { ...before, ...rest.shown } }
+  const known = { read: { ...before, ...rest.read }, held: { ...before, ...rest.held } }
   note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })
 }
 

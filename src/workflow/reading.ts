@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { canBe, copyOf, heldBefore, heldNow, renewed, saved, sending, type Known, type Shape } from '@/server/entered'
+import { canBe, copyOf, heldBefore, heldNow, saved, sending, stillLost, type Known, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
 
@@ -27,11 +27,6 @@ export const changesOf = (before: Row, now: Row): Row =>
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
-  /** What is known once an answer is taken over. */
-  function after(known: Known, answer: Row): Known {
-    const { read, lost } = renewed({ ...known, mine: heldBefore(known) }, answer, shape())
-    return { read, lost }
-  }
   const first: Known = { read: copyOf(answer) }
   let known = first
 
@@ -48,7 +43,7 @@ export function readingOf(source: Source, answer: Row) {
     asLoaded: () => (known === first ? first.read : undefined),
 
     /** Whether an answer shows all that he has saved. */
-    shows: (answer: Row) => !after(known, answer).lost?.length,
+    shows: (answer: Row) => !stillLost(known, answer, shape()).length,
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -61,7 +56,8 @@ export function readingOf(source: Source, answer: Row) {
      * that answer.
      */
     take(answer: Row, before?: Row) {
-      known = after(known, before ? { ...known.read, ...changesOf(before, answer) } : answer)
+      const read = copyOf(before ? { ...known.read, ...changesOf(before, answer) } : answer)
+      known = { read, lost: stillLost(known, read, shape()) }
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */

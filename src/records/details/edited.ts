@@ -46,9 +46,7 @@ export function openForEditing(record: Row, env: Env, shape?: Shape) {
   const before = editedOf(env) ?? kept.read()
   kept.forget()
   const now = copyOf(record)
-  const edited = before
-    ? renewed(before, now, shape)
-    : { read: now, shown: now, isSaved: false, lost: [], mine: record, open: [] }
+  const edited = before ? renewed(before, now, shape) : { read: now, held: now, lost: [], mine: record, open: [] }
   env.state.edited = { ...edited, mine: Object.assign(record, edited.mine), shape }
 }
 

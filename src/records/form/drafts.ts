@@ -29,12 +29,12 @@ export interface Submission {
 
 /** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
 export interface Progress extends Partial<Known> {
+  /** What both the user and somebody else have changed, while he hasn't said whose change counts. */
+  open?: string[]
   /** The record's id, once it has been saved. */
   savedId?: string
   /** This form has created it. */
   created?: boolean
-  /** What both the user and somebody else have changed, while he hasn't said whose change counts. */
-  open?: string[]
   /** What became of the last save. */
   saved?: Fate
   /** What became of the submission. It outlasts a later save. */
@@ -89,12 +89,7 @@ export function noteCopy(draft: Draft, record: Row, screen: Screen) {
 }
 
 /** What is known of its record on the server. Of a new one that is nothing at first. */
-export const knownOf = ({ read = {}, shown = read, isSaved = false, lost = [] }: Progress): Required<Known> => ({
-  read,
-  shown,
-  isSaved,
-  lost,
-})
+export const knownOf = ({ read = {}, held = read, lost = [] }: Progress): Required<Known> => ({ read, held, lost })
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 

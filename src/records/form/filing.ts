@@ -99,7 +99,7 @@ function noteSaved(family: Saving, draft: Draft, savedId: string, save?: Lost) {
   const others = (filed.read() ?? []).filter((id) => id !== savedId)
   filed.keep([...others, savedId].slice(-mostKnown))
   const { created = !draft.read?.[family.key] } = draft
-  const known = save && { shown: save.record, isSaved: true, lost: [] }
+  const known = save && { held: save.record, lost: [] }
   Object.assign(draft, { savedId, created, open: [], ...known, saved })
 }
 

@@ -8,7 +8,7 @@ import { copyOf } from '@/server/entered'
 import { problemOf, Refusal } from '@/server/errors'
 import { waitForLookups } from '@/server/lookups'
 import { retryFailed } from '@/ui/missing'
-import { copiesOf, draftOf, newDraft, noteCopy, type Press } from './drafts'
+import { copiesOf, draftOf, fateOf, newDraft, noteCopy, type Press } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
 import { useFiling } from './filing'
@@ -132,7 +132,7 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
   }
 
   // No answer has shown yet what the server has made of it.
-  if (shared.isSaved || shared.lost?.length) void readBack(family, shared)
+  if (fateOf(shared)) void readBack(family, shared)
   if (!change) enterCreator(family, record)
   if (!restored) takePicked(fields, entries, screen)
 

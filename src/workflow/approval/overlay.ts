@@ -28,13 +28,12 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
     names,
     on(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      const { read, shown, isSaved, lost = [], mine, open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const { read, held, lost = [], mine, open }: Entered = task.entered ?? { read: {}, mine: {} }
       const before = { ...now, ...read }
       const entered = {
         read: before,
-        shown: { ...before, ...shown },
+        held: { ...before, ...held },
         mine: { ...now, ...mine },
-        isSaved,
         lost: lost.map((save) => ({ ...save, record: { ...before, ...save.record } })),
         open,
       }
@@ -46,13 +45,11 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take({ read, shown, isSaved, lost, mine, open }) {
+    take({ read, held, lost, mine, open }) {
       const own = Object.keys(task.entered?.mine ?? {})
       const ofOwn = (fields: Row) => whole(fields, own)
       const saves = lost.map((save) => ({ ...save, record: ofOwn(save.record) }))
-      note(task, {
-        entered: { read: ofOwn(read), shown: ofOwn(shown), isSaved, lost: saves, mine: ofOwn(mine), open },
-      })
+      note(task, { entered: { read: ofOwn(read), held: ofOwn(held), lost: saves, mine: ofOwn(mine), open } })
     },
   }
 }
@@ -95,7 +92,7 @@ export async function startOver(task: Task, screen: Screen): Promise<string[]> {
   const answer = await reading.ask()
   if (screen.closed) throw new Cancelled()
   // What he has saved himself must not stay out of sight.
-  if (!answer && (task.entered?.isSaved || task.entered?.lost.length)) throw new Refusal('无法读取这条记录的最新内容')
+  if (!answer && !reading.asLoaded()) throw new Refusal('无法读取这条记录的最新内容')
   const news = answer ? newsIn(answer, reading) : []
   if (answer) reading.take(answer)
   task.payload.condition = conditionWith(task, reading.held())
