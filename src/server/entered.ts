@@ -20,22 +20,30 @@ export interface Lost {
 export interface Known {
   /** The record as the server gave it last, in its own form. */
   read: Row
-  /** What the server holds for all that is known, in the words of this person's screen. By default the same. */
-  held?: Row
+  /** What the server holds for all that is known, in the words of this person's screen. */
+  held: Row
   /** His saves that may have arrived, the latest last. */
-  lost?: Lost[]
+  lost: Lost[]
+  /** What both he and somebody else have changed, while nobody has said whose change counts. */
+  open: string[]
 }
+
+/** What is known of a record that was just read. */
+export const justRead = (read: Row): Known => ({ read, held: read, lost: [], open: [] })
 
 /** What is known while a save is on its way. */
 export const sending = <K extends Known>(known: K, record: Row): K => ({
   ...known,
-  lost: [...(known.lost ?? []), { record: copyOf(record), time: Date.now() }],
+  lost: [...known.lost, { record: copyOf(record), time: Date.now() }],
 })
 
 /** What is known once that save is answered. Earlier ones have arrived before it, or never will. */
-export function saved<K extends Known>(known: K): K {
-  return { ...known, held: { ...heldBefore(known), ...known.lost?.at(-1)?.record }, lost: [] }
-}
+export const saved = <K extends Known>(known: K): K => ({
+  ...known,
+  held: { ...known.held, ...known.lost.at(-1)?.record },
+  lost: [],
+  open: [],
+})
 
 /**
  * What a person has entered for one record. Several people may change it, and each of them saves it whole. So only what
@@ -47,8 +55,6 @@ export function saved<K extends Known>(known: K): K {
 export interface Entered extends Known {
   /** The record as his screen holds it now. */
   mine: Row
-  /** What both he and somebody else have changed, while nobody has said whose change counts. */
-  open?: string[]
 }
 
 export interface Shape extends Members {
@@ -77,18 +83,19 @@ export const pick = (row: Row, members: string[]): Row =>
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 /** What is entered, once the screen shows it on the record as it is `now`. */
-export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Required<Entered> {
+export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Entered {
   const { record, held, clashes } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
   // Each line of a list is still compared with what he has read.
   const lists = open.filter((member) => shape?.lists?.[member])
-  const known: Required<Known> = {
+  const known: Known = {
     read: { ...now, ...pick(entered.read, lists) },
-    held: { ...held, ...pick(heldBefore(entered), lists) },
+    held: { ...held, ...pick(entered.held, lists) },
     lost: stillLost(entered, now, shape),
+    open,
   }
   // His screen may change in place what it shows.
-  return { ...copyOf(known), mine: record, open }
+  return { ...copyOf(known), mine: record }
 }
 
 /** Whether a server that was sent this member can hold it as it stands in the `row`. */
@@ -98,7 +105,7 @@ export const canBe = (row: Row, sent: Row, member: string, { lists = {} }: Shape
     : madeOf(row[member], sent[member])
 
 /** The lost saves of which an answer shows nothing that the one before it didn't show. */
-export function stillLost({ read, lost = [] }: Known, now: Row, shape?: Shape): Lost[] {
+export function stillLost({ read, lost }: Known, now: Row, shape?: Shape): Lost[] {
   const canHold = (row: Row, { record }: Lost, member: string) =>
     !shape?.untold?.includes(member) && canBe(row, record, member, shape)
   return lost.filter(
@@ -106,18 +113,9 @@ export function stillLost({ read, lost = [] }: Known, now: Row, shape?: Shape): 
   )
 }
 
-/** A record as the server holds it for all that is known, in the words of this person's screen. */
-export const heldBefore = ({ read, held = read }: Known): Row => held
-
-/** Whether a record differs from what the server holds for all that is known. */
-export function isUnsaved(mine: Row, known: Known, shape?: Shape): boolean {
-  const held = heldBefore(known)
-  return merge({ read: held, mine }, held, shape).changed
-}
-
-/** The record as the server holds it now, in the words in which it is known wherever nobody else has changed it. */
-export const heldNow = (known: Known, now: Row, shape?: Shape): Row =>
-  merge({ ...known, mine: heldBefore(known) }, now, shape).held
+/** Whether a record differs from what the server holds. */
+export const isUnsaved = (mine: Row, held: Row, shape?: Shape): boolean =>
+  merge({ ...justRead(held), mine }, held, shape).changed
 
 const longest = 200
 

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest'
-import { merge, type Entered, type Winner } from './entered'
+import { justRead, merge as mergeKnown, type Entered, type Shape, type Winner } from './entered'
 
 type Row = Record<string, any>
+
+/** What he has read, and what his screen holds by now. Further members say what else is known. */
+type Given = Pick<Entered, 'read' | 'mine'> & Partial<Entered>
+const merge = (given: Given, now: Row, shape?: Shape, winner?: Winner) =>
+  mergeKnown({ ...justRead(given.read), ...given }, now, shape, winner)
 
 /** He has saved this, and no answer has come since. */
 const saved = (held: Row) => ({ held })
@@ -23,7 +28,7 @@ const shape = {
 /** What becomes of the merged record: it has to be saved, the server holds it already, or he is asked about members. */
 type Fate = 'save' | 'held' | `ask: ${string}`
 
-test.each<[string, Entered & { now: Row }, Row, Fate]>([
+test.each<[string, Given & { now: Row }, Row, Fate]>([
   // Two people change the same record.
   [
     'what only one has changed stays, and nothing else is taken back',

@@ -24,7 +24,7 @@ function heldOf({ read, held, lost }: Past, now: Row, members: string[]): Row | 
   // What the server has said before can't be why it says something else now.
   const explains = (row: Row) =>
     [saysTheSame, madeOf].some((is) => agree(now, row, is) && (isRepeated || !agree(read, row, is)))
-  return [...lost, held].find(explains)
+  return [held, ...lost].find(explains)
 }
 
 /** What becomes of a record or of a line. A removed line is undefined. */
@@ -201,7 +201,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
  * same, `winner` says whose change counts, and until then his own stays on his screen. `changed` tells whether there is anything to save.
  */
 export function merge(entered: Entered, now: Row, shape: Shape = {}, winner?: Winner) {
-  const { read, held = read, lost = [], mine, open = [] } = entered
+  const { read, held, lost, mine, open } = entered
   const merging: Merging = { shape, open, winner, clashes: [], changed: false }
   const merged = mergeRow(merging, { read, held, lost: lost.map(({ record }) => record) }, { mine, now })
   const { clashes, changed } = merging

@@ -2,7 +2,7 @@ import { markRaw, reactive } from 'vue'
 import type { Screen } from '@/navigation'
 import { perAccount } from '@/server/account'
 import type { ApproveRecord, StartActivityInfo } from '@/server/api/flow'
-import type { Entered } from '@/server/entered'
+import { justRead, type Entered } from '@/server/entered'
 import { Refusal } from '@/server/errors'
 import type { FileRecord } from '@/server/files'
 import { unsent } from '@/server/unsent'
@@ -56,7 +56,7 @@ export interface TaskPhotos {
 /** What a handler has entered for his task. The phone keeps it until the task is decided. */
 interface TaskInput {
   /** In the fields of the areas' parts (`ApprovalPart`). Each state names only those in which he has entered something. */
-  entered?: Required<Entered>
+  entered?: Entered
   photos: TaskPhotos
   /** Without it, the part that shows and checks the input would be missing if the step can't be read the next time. */
   step?: StartActivityInfo
@@ -110,7 +110,7 @@ export function beginTask(task: ListedTask) {
   current = undefined
 }
 
-/** A platform's to-do list may be late. For so long it may still hold a task that is over. */
+/** For so long a task that is over stays out of the to-do list, whatever that says. */
 const listedFor = 60_000
 
 /** The tasks that were decided or handed on lately, by id. */
@@ -144,7 +144,7 @@ export const whole = (record: Row, members: string[]): Row =>
  * are closed. `shown` is what the fields show without it.
  */
 export function enter(task: Task, values: Row, shown: Row = task.record) {
-  const { mine, ...rest } = task.entered ?? { read: {}, held: {}, lost: [], mine: {}, open: [] }
+  const { mine, ...rest } = task.entered ?? { ...justRead({}), mine: {} }
   const before = whole(shown, Object.keys(values))
   const known = { read: { ...before, ...rest.read }, held: { ...before, ...rest.held } }
   note(task, { entered: { ...rest, ...known, mine: { ...mine, ...values } } })

@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { canBe, copyOf, heldBefore, heldNow, saved, sending, stillLost, type Known, type Shape } from '@/server/entered'
+import { canBe, copyOf, justRead, merge, saved, sending, stillLost, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
 
@@ -27,17 +27,17 @@ export const changesOf = (before: Row, now: Row): Row =>
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
-  const first: Known = { read: copyOf(answer) }
+  const first = justRead(copyOf(answer))
   let known = first
 
   const reading = {
     ...source,
 
     /** The record as the server holds it, for all that is known. */
-    held: () => heldBefore(known),
+    held: () => known.held,
 
     /** The same by an answer. Only what others have changed is another than in `held`. */
-    heldIn: (answer: Row) => heldNow(known, answer, shape()),
+    heldIn: (answer: Row) => merge({ ...known, mine: known.held }, answer, shape()).held,
 
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
@@ -57,7 +57,7 @@ export function readingOf(source: Source, answer: Row) {
      */
     take(answer: Row, before?: Row) {
       const read = copyOf(before ? { ...known.read, ...changesOf(before, answer) } : answer)
-      known = { read, lost: stillLost(known, read, shape()) }
+      known = { ...justRead(read), lost: stillLost(known, read, shape()) }
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */

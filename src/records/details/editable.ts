@@ -4,7 +4,7 @@ import type { Env, Row } from '../types'
 // Apart from `edited.ts`, since the areas' definitions need it long before anybody edits something.
 
 /** A record that the handler edits on its details. `mine` is the record that they show. */
-export interface Edited extends Required<Entered> {
+export interface Edited extends Entered {
   shape?: Shape
 }
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { copyOf, heldBefore, renewed, type Described, type Shape } from '@/server/entered'
+import { copyOf, justRead, renewed, type Described, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
@@ -9,7 +9,7 @@ import { editedOf, isEditable, type Edited } from './editable'
 
 export function isUnsaved(env: Env) {
   const edited = editedOf(env)
-  return !!edited && !alike(edited.mine, heldBefore(edited))
+  return !!edited && !alike(edited.mine, edited.held)
 }
 
 /** What the handler has edited, for a save. */
@@ -46,7 +46,7 @@ export function openForEditing(record: Row, env: Env, shape?: Shape) {
   const before = editedOf(env) ?? kept.read()
   kept.forget()
   const now = copyOf(record)
-  const edited = before ? renewed(before, now, shape) : { read: now, held: now, lost: [], mine: record, open: [] }
+  const edited = before ? renewed(before, now, shape) : { ...justRead(now), mine: record }
   env.state.edited = { ...edited, mine: Object.assign(record, edited.mine), shape }
 }
 

@@ -29,8 +29,6 @@ export interface Submission {
 
 /** What has become of a record and its files so far. A form that is restored after a restart still knows it. */
 export interface Progress extends Partial<Known> {
-  /** What both the user and somebody else have changed, while he hasn't said whose change counts. */
-  open?: string[]
   /** The record's id, once it has been saved. */
   savedId?: string
   /** This form has created it. */
@@ -89,7 +87,12 @@ export function noteCopy(draft: Draft, record: Row, screen: Screen) {
 }
 
 /** What is known of its record on the server. Of a new one that is nothing at first. */
-export const knownOf = ({ read = {}, held = read, lost = [] }: Progress): Required<Known> => ({ read, held, lost })
+export const knownOf = ({ read = {}, held = read, lost = [], open = [] }: Progress): Known => ({
+  read,
+  held,
+  lost,
+  open,
+})
 
 export const fateOf = ({ submitted, saved }: Draft): Fate | undefined => submitted ?? saved
 

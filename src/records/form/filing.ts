@@ -184,7 +184,7 @@ export async function leaveIfBegun(family: Family, press: Press, record: Row): P
   const isBegun = await hasBegun(family, draft)
   goOn()
   if (!isBegun) return (await askedToRepeat(family, press, record)) && leaveIfBegun(family, press, record)
-  const isSaved = !isUnsaved(record, knownOf(draft), shapeOf(fieldsOf(family.form)))
+  const isSaved = !isUnsaved(record, knownOf(draft).held, shapeOf(fieldsOf(family.form)))
   const end = isSaved ? '' : '，此后的修改没有提交'
   if (!submitted) await tell({ title: '已提交', message: `这条记录已在别处提交审批${end}。` }, screen)
   else if (isSaved) toast.success('已提交')

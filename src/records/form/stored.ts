@@ -2,7 +2,7 @@ import type { Screen } from '@/navigation'
 import { getApproveList } from '@/server/api/flow'
 import { Cancelled, Refusal, unlessFailed } from '@/server/errors'
 import { alike, isEmpty, madeOf, same } from '@/server/alike'
-import { heldBefore, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
+import { justRead, merge, pick, renewed, winnerIn, type Described, type Winner } from '@/server/entered'
 import { rowsOf } from '@/server/request'
 import { confirmed } from '@/ui/confirmed'
 import { dayToSave } from '@/ui/date'
@@ -41,9 +41,9 @@ export function allowChange(family: Saving, stored: Row, screen: Screen) {
  * send a state themselves.
  */
 function hasMoved(family: Saving, draft: Progress, now: Row) {
-  const known = knownOf(draft)
+  const { read, held } = knownOf(draft)
   const state = stateMember(family)
-  return !madeOf(0, now[state]) && [known.read, heldBefore(known)].every((before) => !alike(before[state], now[state]))
+  return !madeOf(0, now[state]) && [read, held].every((before) => !alike(before[state], now[state]))
 }
 
 /** A stored record as a form holds it. */
@@ -82,15 +82,13 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
   const { key, form } = family
   const { load, renew } = form?.edit ?? {}
   const fields = fieldsOf(form)
-  const { read, lost } = knownOf(draft)
-  const held = heldBefore(knownOf(draft))
+  const { read, held, lost } = knownOf(draft)
   const [stored, lines] = await Promise.all([
     load ? load({ [key]: id }) : renew ? renew(read) : readAgain(family, id),
     readLines(family, id, held),
   ])
   if (!Object.values(stored ?? {}).some((value) => !isEmpty(value))) {
-    // A new record needn't be there at once.
-    if (load && (!draft.created || read[key])) throw new Refusal('没有找到这条记录，它可能已被删除')
+    if (load) throw new Refusal('没有找到这条记录，它可能已被删除')
     return undefined
   }
   const now = inForm(fields, stored)
@@ -102,9 +100,9 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
 
 /** All open copies of the form show the record as it is `now`, each with what was entered in it. */
 function takeOver({ key, form }: Saving, draft: Draft, now: Row, winner?: Winner) {
-  const before = { ...knownOf(draft), open: draft.open }
+  const before = knownOf(draft)
   const onNow = (mine: Row) => renewed({ ...before, mine }, now, shapeOf(fieldsOf(form)), winner)
-  let entered = onNow(heldBefore(before))
+  let entered = onNow(before.held)
   for (const copy of copiesOf(draft)) {
     // A new record has no id on the form yet, which isn't a cleared one.
     entered = onNow({ ...JSON.parse(JSON.stringify(copy)), [key]: now[key] })
@@ -128,7 +126,7 @@ export async function laidOnStored(
   const draft = draftOf(token)
   const stored = await readNow(family, id, draft, record)
   goOn()
-  const held = heldBefore(knownOf(draft))
+  const { held, lost } = knownOf(draft)
   const now: Row = stored ?? { ...held, [key]: id }
   // A form that was handed an older record hasn't read it.
   if (!draft.savedId) draft.read ??= pick(now, Object.keys(record))
@@ -138,8 +136,8 @@ export async function laidOnStored(
   if (isMoved) await askDespite(action, flowState(now[stateMember(family)], now, env) as string, screen)
   const fields = fieldsOf(family.form)
   // What can't be read says nothing.
-  const known = stored ? knownOf(draft) : { read: held, lost: knownOf(draft).lost }
-  const entered = { ...known, mine: { ...record, [key]: id }, open: draft.open }
+  const known = stored ? knownOf(draft) : { ...justRead(held), lost }
+  const entered = { ...known, mine: { ...record, [key]: id } }
   const shape = shapeOf(fields)
   const inWords = described(fields, env)
   const describe: Described = async (clash) => {
@@ -153,7 +151,7 @@ export async function laidOnStored(
   // He was asked something, which may have taken minutes.
   if (isMoved || winner) return laidOnStored(family, id, whole, press, action)
   // A lost save may have arrived, which only shows where the record can be read.
-  return { record: whole, changed: changed || (!stored && known.lost.length > 0) }
+  return { record: whole, changed: changed || (!stored && lost.length > 0) }
 }
 
 const despite: Record<Action, [what: string, go: string, wait: string]> = {

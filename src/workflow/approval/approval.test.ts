@@ -679,7 +679,7 @@ test('a consultation that turns out to have arrived leaves its task in the to-do
   expect(hasEnded(listedTask)).toBe(false)
 })
 
-test('a task that is over stays out of a late to-do list for a minute, unless it comes back', () => {
+test('a task that is over stays out of the to-do list for a minute, unless it comes back', () => {
   const row = { id: 'T1', name: '', recordId: 'E1', activity: 'A1', sentAt: '08:00' }
   beginTask(row)
   // Details that were opened in another way don't know when the task was sent.

@@ -1,5 +1,5 @@
 import type { Screen } from '@/navigation'
-import { merge, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
+import { justRead, merge, quoted, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { Cancelled, Refusal } from '@/server/errors'
 import { withoutColon } from '@/ui/label'
 import { note, whole, type Task } from '../handover'
@@ -19,7 +19,7 @@ export interface Overlay {
   names?: Row
   describe: Described
   /** His fields show the record as it is `now`. */
-  take: (entered: Required<Entered>) => void
+  take: (entered: Entered) => void
 }
 
 /** What the handler has entered in the fields of an area's part. */
@@ -28,14 +28,14 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
     names,
     on(record) {
       const now = fieldsOf ? fieldsOf(record, task) : record
-      const { read, held, lost = [], mine, open }: Entered = task.entered ?? { read: {}, mine: {} }
+      const { read, held, lost, mine, ...rest } = task.entered ?? { ...justRead({}), mine: {} }
       const before = { ...now, ...read }
       const entered = {
         read: before,
         held: { ...before, ...held },
         mine: { ...now, ...mine },
         lost: lost.map((save) => ({ ...save, record: { ...before, ...save.record } })),
-        open,
+        ...rest,
       }
       return { entered, now }
     },
@@ -45,11 +45,11 @@ export function overlayOf({ names = {}, fieldsOf, valuesOf }: ApprovalPart, task
       mine: String(mine ?? ''),
       theirs: String(theirs ?? ''),
     }),
-    take({ read, held, lost, mine, open }) {
+    take({ read, held, lost, mine, ...rest }) {
       const own = Object.keys(task.entered?.mine ?? {})
       const ofOwn = (fields: Row) => whole(fields, own)
       const saves = lost.map((save) => ({ ...save, record: ofOwn(save.record) }))
-      note(task, { entered: { read: ofOwn(read), held: ofOwn(held), lost: saves, mine: ofOwn(mine), open } })
+      note(task, { entered: { read: ofOwn(read), held: ofOwn(held), lost: saves, mine: ofOwn(mine), ...rest } })
     },
   }
 }

@@ -8,7 +8,7 @@ import type { Saving } from '@/records/form/stored'
 import { useFields } from '@/records/form/useFields'
 import { Cancelled, Refusal } from '@/server/errors'
 import { same } from '@/server/alike'
-import { merge, renewed } from '@/server/entered'
+import { justRead, merge, renewed } from '@/server/entered'
 import { toast, whileLoading } from '@/ui/feedback'
 import type { Dialog } from './dialogs'
 
@@ -70,8 +70,8 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
     const held = withoutShown(record)
     const isAgain = held[key] === id && !!shared.read
     if (!isAgain) beginAnew()
-    const known = shared.read ? knownOf(shared) : { read: now }
-    const { mine, ...rest } = renewed({ ...known, mine: isAgain ? held : now, open: shared.open }, now, shape)
+    const known = shared.read ? knownOf(shared) : justRead(now)
+    const { mine, ...rest } = renewed({ ...known, mine: isAgain ? held : now }, now, shape)
     Object.assign(shared, rest)
     for (const member of Object.keys(held)) delete record[member]
     for (const member of Object.keys(errors)) delete errors[member]
