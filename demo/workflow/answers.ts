@@ -83,12 +83,12 @@ const chosenBy = ({ nextuser }: Row): string | undefined => nextuser?.[0]?.useri
 
 export const flowAnswers: Answers = {
   'GET /pm/v1/todoCenter/getUserToDoSummary': (_, { user, flows }) => ({
-    taskCount: [...flows.handlings.values()].filter((task) => task.user === user && !task.done).length,
+    taskCount: flows.all().filter((task) => task.user === user && !task.done).length,
     carbonCopyCount: [...flows.copies.values()].filter((copy) => copy.user === user && !copy.read).length,
   }),
 
   'POST /pm/v1/todoCenter/getUserTaskList'(request, { user, flows }) {
-    const tasks = [...flows.handlings.values()].filter((task) => task.user === user && !task.done)
+    const tasks = flows.all().filter((task) => task.user === user && !task.done)
     return listed(
       tasks.map((task) => todoTask(flows, task)),
       'tasksendtime',
@@ -98,9 +98,9 @@ export const flowAnswers: Answers = {
   },
 
   'POST /pm/v1/todoCenter/getUserTaskProcessList'(request, { user, flows }) {
-    const done = [...flows.handlings.values()].filter(
-      (task) => task.user === user && task.done && (task.stepIndex >= 0 || task.sender !== user),
-    )
+    const done = flows
+      .all()
+      .filter((task) => task.user === user && task.done && (task.stepIndex >= 0 || task.sender !== user))
     const rows = done.map((task) => {
       const { fileTitle, ...rest } = about(flows, task.flow)
       return {
@@ -129,9 +129,7 @@ export const flowAnswers: Answers = {
   },
 
   'POST /api/v1/FlowManage/getFileList'(request, { user, flows }) {
-    const starts = [...flows.handlings.values()].filter(
-      (task) => task.stepIndex < 0 && task.user === user && task.sender === user,
-    )
+    const starts = flows.all().filter((task) => task.stepIndex < 0 && task.user === user && task.sender === user)
     const rows = starts.map(({ flow, done }) => {
       const { fileTitle, ...rest } = about(flows, flow)
       return {

@@ -78,7 +78,7 @@ const states = { underWay: 1, sentBack: 2, approved: 7 }
 export const processIdOf = ({ id }: Handling) => `P${id}`
 
 export class Flows {
-  readonly handlings = new Map<string, Handling>()
+  private handlings = new Map<string, Handling>()
   readonly copies = new Map<string, Copy>()
   /** All handlings of each record, by the record's id. */
   private trails = new Map<string, Handling[]>()
@@ -133,6 +133,8 @@ export class Flows {
 
   /** A record's open task, not counting consultations. */
   waiting = (record: string) => this.trail(record).find(({ done, asked }) => !done && !asked)
+
+  all = () => [...this.handlings.values()]
 
   /** Finds done tasks too: a real platform may answer for them, so the client must not count on a refusal. */
   task = (id: string): Handling => this.handlings.get(id) ?? refuse('任务不存在或已办理')
@@ -309,7 +311,7 @@ export class Flows {
 
   /** Binds files to a decision, or to the reply to a copy ("抄送"). */
   bind(id: string, relation: string) {
-    const decided = [...this.handlings.values()].find((task) => task.done && processIdOf(task) === id)
+    const decided = this.all().find((task) => task.done && processIdOf(task) === id)
     const owner = decided ?? this.copies.get(id) ?? refuse('附件绑定失败：没有对应的办理记录')
     owner.relation = relation
   }

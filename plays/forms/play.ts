@@ -101,8 +101,7 @@ export async function begin(setting: Setting) {
     `Its lines are ${lines}, its days ${days}.${habits.length ? ` The platform gives ${habits.join(', ')}.` : ''}`,
   ]
   const faults: string[] = []
-  let passed = 0
-  vi.spyOn(Date, 'now').mockImplementation(() => begunAt + passed)
+  vi.spyOn(Date, 'now').mockReturnValue(begunAt)
   let serial = 0
   /** What the person with the phone answers to whatever he is asked. */
   let reply: boolean | undefined
