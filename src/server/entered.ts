@@ -1,12 +1,18 @@
 import { answered } from '@/ui/confirmed'
 import type { Screen } from '@/navigation'
-import { isLines, madeOf } from './alike'
 import { Cancelled } from './errors'
-import { holdsLines, type Members } from './lines'
+import type { Members } from './lines'
 import { merge } from './merge'
 
 export type { Members } from './lines'
 export { merge } from './merge'
+
+// Several people may change one record, and each of them saves it whole. So a save takes only what this person has entered
+// from his screen, and everything else as the server holds it by then. Only where two people have changed the same is he
+// asked whose change counts.
+//
+// Each side is compared with its own past: an answer with the one before it, and the screen with what it showed then. So
+// nobody needs to know in which form a server gives a value back, and what it never gives back counts as it was sent.
 
 type Row = Record<string, any>
 
@@ -18,11 +24,11 @@ export interface Lost {
 
 /** What is known of a record on the server. */
 export interface Known {
-  /** The record as the server gave it last, in its own form. */
+  /** Its last answer, in its own form. */
   read: Row
-  /** What the server holds for all that is known, in the words of this person's screen. */
+  /** What it holds for all that is known, in the words of this person's screen: what he has saved since, or `read`. */
   held: Row
-  /** His saves that may have arrived, the latest last. */
+  /** His saves since then that may have arrived, the latest last. */
   lost: Lost[]
   /** What both he and somebody else have changed, while nobody has said whose change counts. */
   open: string[]
@@ -45,13 +51,7 @@ export const saved = <K extends Known>(known: K): K => ({
   open: [],
 })
 
-/**
- * What a person has entered for one record. Several people may change it, and each of them saves it whole. So only what
- * he has changed is taken from his screen, and everything else as the server holds it by then.
- *
- * Each side is compared with its own past: an answer with the one before it, and the screen with what it showed then. So
- * nobody needs to know in which form a server gives a value back, and what it never gives back counts as it was sent.
- */
+/** What is known of a record, and what this person has made of it on his screen. */
 export interface Entered extends Known {
   /** The record as his screen holds it now. */
   mine: Row
@@ -82,7 +82,7 @@ export const pick = (row: Row, members: string[]): Row =>
 
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
-/** What is entered, once the screen shows it on the record as it is `now`. */
+/** What is known and entered once an answer is taken over, and the screen shows the record as it is `now`. */
 export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Entered {
   const { record, held, clashes } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
@@ -91,26 +91,11 @@ export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winn
   const known: Known = {
     read: { ...now, ...pick(entered.read, lists) },
     held: { ...held, ...pick(entered.held, lists) },
-    lost: stillLost(entered, now, shape),
+    lost: [],
     open,
   }
   // His screen may change in place what it shows.
   return { ...copyOf(known), mine: record }
-}
-
-/** Whether a server that was sent this member can hold it as it stands in the `row`. */
-export const canBe = (row: Row, sent: Row, member: string, { lists = {} }: Shape = {}) =>
-  isLines(sent[member])
-    ? holdsLines(row[member] ?? [], sent[member], lists[member] ?? {})
-    : madeOf(row[member], sent[member])
-
-/** The lost saves of which an answer shows nothing that the one before it didn't show. */
-export function stillLost({ read, lost }: Known, now: Row, shape?: Shape): Lost[] {
-  const canHold = (row: Row, { record }: Lost, member: string) =>
-    !shape?.untold?.includes(member) && canBe(row, record, member, shape)
-  return lost.filter(
-    (save) => !Object.keys(save.record).some((member) => canHold(now, save, member) && !canHold(read, save, member)),
-  )
 }
 
 /** Whether a record differs from what the server holds. */

@@ -198,7 +198,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
 
 /**
  * Lays what a person has entered on the record as it is `now`, lists line by line. Where somebody else has changed the
- * same, `winner` says whose change counts, and until then his own stays on his screen. `changed` tells whether there is anything to save.
+ * same, `winner` says whose change counts, and his own stays until then. `changed` tells whether there is anything to save.
  */
 export function merge(entered: Entered, now: Row, shape: Shape = {}, winner?: Winner) {
   const { read, held, lost, mine, open } = entered

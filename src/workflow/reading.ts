@@ -1,6 +1,7 @@
-import { same } from '@/server/alike'
-import { canBe, copyOf, justRead, merge, saved, sending, stillLost, type Shape } from '@/server/entered'
+import { isLines, madeOf, same } from '@/server/alike'
+import { copyOf, justRead, merge, saved, sending, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
+import { holdsLines } from '@/server/lines'
 import { unlessArrived } from '@/server/unsent'
 
 type Row = Record<string, any>
@@ -29,6 +30,12 @@ export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
   const first = justRead(copyOf(answer))
   let known = first
+  /** Whether a server that was sent a record can hold its member as it stands in the row. */
+  function isIn(row: Row, sent: Row, member: string) {
+    const { [member]: stored } = row
+    const { [member]: value } = sent
+    return isLines(value) ? holdsLines(stored ?? [], value, shape()?.lists?.[member] ?? {}) : madeOf(stored, value)
+  }
 
   const reading = {
     ...source,
@@ -42,8 +49,12 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether an answer shows all that he has saved. */
-    shows: (answer: Row) => !stillLost(known, answer, shape()).length,
+    /** Whether an answer shows that a lost save has arrived, unless that has changed nothing that answers tell. */
+    shows: (answer: Row) =>
+      known.lost.every(({ record }) => {
+        const changed = Object.keys({ ...known.read, ...answer }).filter((member) => !isIn(known.read, record, member))
+        return !changed.length || changed.some((member) => isIn(answer, record, member))
+      }),
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
@@ -56,18 +67,15 @@ export function readingOf(source: Source, answer: Row) {
      * that answer.
      */
     take(answer: Row, before?: Row) {
-      const read = copyOf(before ? { ...known.read, ...changesOf(before, answer) } : answer)
-      known = { ...justRead(read), lost: stillLost(known, read, shape()) }
+      known = justRead(copyOf(before ? { ...known.read, ...changesOf(before, answer) } : answer))
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>) {
       const before = known
-      // What answers never hold, such as the photos' ids, they can't show.
-      const isTold = Object.keys(first.read).some((member) => !canBe(reading.held(), record, member, shape()))
-      if (isTold) known = sending(known, record)
+      known = sending(known, record)
       await send(record).catch(unlessArrived(() => (known = before)))
-      if (isTold) known = saved(known)
+      known = saved(known)
     },
   }
   return reading

@@ -195,8 +195,10 @@ export async function readBack(
 ) {
   const { reading } = task
   for (const since = Date.now(); Date.now() < since + 60_000;) {
+    const held = reading.held()
     const answer = await reading.ask()
-    if (!isWorkedOn(task)) return
+    // Something newer may be known by now.
+    if (!isWorkedOn(task) || reading.held() !== held) return
     if (answer) {
       // What an answer says otherwise although it lacks his save isn't his.
       if (!before && !reading.shows(answer)) return
