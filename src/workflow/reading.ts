@@ -1,7 +1,6 @@
-import { isLines, madeOf, same } from '@/server/alike'
+import { same } from '@/server/alike'
 import { copyOf, justRead, merge, saved, sending, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
-import { holdsLines } from '@/server/lines'
 import { unlessArrived } from '@/server/unsent'
 
 type Row = Record<string, any>
@@ -30,12 +29,6 @@ export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
   const first = justRead(copyOf(answer))
   let known = first
-  /** Whether a server that was sent a record can hold its member as it stands in the row. */
-  function isIn(row: Row, sent: Row, member: string) {
-    const { [member]: stored } = row
-    const { [member]: value } = sent
-    return isLines(value) ? holdsLines(stored ?? [], value, shape()?.lists?.[member] ?? {}) : madeOf(stored, value)
-  }
 
   const reading = {
     ...source,
@@ -49,12 +42,9 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether an answer shows that a lost save has arrived, unless that has changed nothing that answers tell. */
+    /** Whether an answer shows all that he has saved. */
     shows: (answer: Row) =>
-      known.lost.every(({ record }) => {
-        const changed = Object.keys({ ...known.read, ...answer }).filter((member) => !isIn(known.read, record, member))
-        return !changed.length || changed.some((member) => isIn(answer, record, member))
-      }),
+      known.lost.every(({ record }) => !merge({ ...known, mine: record }, answer, shape()).changed),
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {

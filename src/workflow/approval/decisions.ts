@@ -144,14 +144,15 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 }
 
 /** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
-async function savePart(task: Task, part: ApprovalPart, record: Row, lists: string) {
+async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row) {
   const { entered, photos } = task
+  const ids = JSON.stringify(lists)
   note(task, {
     entered: entered && sending(entered, entered.mine),
-    photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !lists.includes(id)) },
+    photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !ids.includes(id)) },
   })
   await task.reading
-    .save(record, (whole) => part.save!(whole, task))
+    .save(record, () => part.save!({ ...record, ...lists }, task))
     .catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
   if (task.entered) note(task, { entered: saved(task.entered) })
@@ -182,15 +183,13 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const { history = handledIn(task.history ?? []), ...found } = await clearToWrite(task, concern, '提交中...', screen)
   if (!part) await settlePhotos(task, screen)
   if (screen.closed) throw new Cancelled()
-  const renewed = (await found.renewing) ?? {}
-  const record = { ...found.record, ...renewed }
-  const lists = JSON.stringify(renewed)
-  const content = part && JSON.stringify([renewed, task.photos.removed])
+  const lists = (await found.renewing) || {}
+  const content = part && JSON.stringify([lists, task.photos.removed])
   // An unanswered approval may still arrive at any moment, so what it has saved isn't saved again.
   const isDoubtful = !!task.entered?.lost.length
   const wasSaved = unansweredOf(task.id).some((each) => each.saved === content) && !isDoubtful
   const isSaved = wasSaved && alike(found.stored, found.record)
-  if (approved && (part || task.showsOld)) body.condition = conditionWith(task, record)
+  if (approved && (part || task.showsOld)) body.condition = conditionWith(task, { ...found.record, ...lists })
   const { id, name, recordId, activity, sentAt, consulting = false } = task
   const attempt: Attempt = {
     key: uuid(),
@@ -208,7 +207,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
   const deliverAll = async () => {
     if (part && !isSaved) {
       mayBeSaved = true
-      await savePart(task, part, record, lists).catch(unlessArrived(() => (mayBeSaved = false)))
+      await savePart(task, part, found.record, lists).catch(unlessArrived(() => (mayBeSaved = false)))
     }
     return deliver(attempt, decision)
   }
