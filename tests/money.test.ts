@@ -271,3 +271,36 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   })
   await expectSound(page)
 })
+
+test.concurrent(
+  'the last handler of a contract finds his amounts as they were drawn after a look at the approval',
+  async () => {
+    const { conId } = await sampleOf(GeneralContract01, {
+      conType: '0701',
+      moneyDtlModels: [{ cmdName: '搬迁费', cmdMoney: 500 }],
+    })
+    await startFlow(conId, 'GeneralContract01')
+    const page = await enter()
+    await openTask(page, conId)
+    await toApproval(page)
+    await decide(page)
+    await openTask(page, conId)
+    const amount = front(page).locator('.money input')
+    await amount.fill('0.07')
+    const drawn = await amount.elementHandle()
+    await toApproval(page)
+    await goBack(page)
+    await quiet(page)
+    // So it keeps the focus, too.
+    expect(await amount.evaluate((now, drawn) => now === drawn, drawn)).toBe(true)
+
+    await toApproval(page)
+    const held = await storedRecord(GeneralContract01, conId)
+    await ask(createOrUpdateContractWithMoneyPay, { ...held, conCode: 'HT-2' })
+    const release = await holdBack(page, '**/getNextActivities')
+    await goBack(page)
+    await front(page).getByText('HT-2').waitFor()
+    expect(await amount.inputValue()).toBe('0.07')
+    release()
+  },
+)

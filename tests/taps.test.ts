@@ -6,6 +6,7 @@ import { DesignConcept } from '@/areas/design/DesignConcept'
 import { PreProApproval } from '@/areas/design/PreProApproval'
 import { SecSelectionRecord } from '@/areas/experts/SecSelectionRecord'
 import { EnterInspection } from '@/areas/materials/EnterInspection'
+import { ProgressPay } from '@/areas/payments/ContractPay'
 import { getProCpDtlTreeByCpId, getProCpList } from '@/areas/procedures/api'
 import type { Family, Field } from '@/records'
 import { flat } from '@/records/form/input'
@@ -464,4 +465,35 @@ describe('a press that takes time', () => {
     for (const nth of [0, 0, 1]) await button(screen, '预览').nth(nth).click()
     await expect.poll(() => asked).toEqual(['1.png', '2.png'])
   })
+})
+
+/** Where the controls of the screen in front stand, but for the sign that something is loading. */
+const places = (page: Page) =>
+  front(page)
+    .locator('input:visible, button:visible:not(.van-button--loading)')
+    .evaluateAll((controls) => {
+      const named = controls.map((control) => control.closest('[data-field]')?.textContent ?? control.textContent)
+      const nameOf = (at: number) => `${named[at]} ${named.slice(0, at).filter((name) => name === named[at]).length}`
+      return Object.fromEntries(controls.map((control, at) => [nameOf(at), control.getBoundingClientRect().top]))
+    })
+
+test.concurrent('nothing on the approval screen moves, in whatever order its answers come', async () => {
+  const { payId } = await sampleOf(ProgressPay, { payType: '02', payTypeDetailed: '0201' })
+  await startFlow(payId, 'ConstructionProgressPay')
+  const page = await enter()
+  await openTask(page, payId)
+  const calls = ['getTemplatebyfileid', 'getNextActivities', 'getStartActivityInfo', 'getfilerelationlist']
+  const releases = await Promise.all(calls.map((call) => holdBack(page, `**/${call}*`)))
+  await press(page, '去审批')
+  await at(page, 'pageJ/Task/todo')
+  let before = await places(page)
+  for (const [index, release] of releases.entries()) {
+    // The fields don't wait for ever for what stands above them.
+    if (index === releases.length - 1) await front(page).locator('[data-field]').first().waitFor()
+    before = { ...before, ...(await places(page)) }
+    release()
+    await pause(1000)
+    expect(await places(page)).toMatchObject(before)
+  }
+  expect(Object.keys(before).length).toBeGreaterThan(10)
 })

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { amount, text, wan, type Env } from '@/records'
 import type { Piece } from './definition'
 import { editedOf, isEditable } from './editable'
-import { isUnsaved, openForEditing, staysWith } from './edited'
+import { isUnsaved, openForEditing, staysWith, takeOver } from './edited'
 import { describedBy, textsOf } from './texts'
 
 vi.mock('@/phone/store')
@@ -30,16 +30,20 @@ test('a record that is loaded again keeps what the handler has edited, and what 
 
 test.each([
   ['only its last author is another', { author: '乙' }, true],
+  ['its lines have got new ids', { money: [{ cmdId: 7, cmdMoney: 1 }] }, true],
   ['a text is another', { day: '2' }, false],
-  ['a line has got an id', { money: lines(1, 1, 1) }, false],
-])('the fields stay as they are drawn if the record is read again and %s', (_, changes, stays) => {
+  ['it has a line more', { money: lines(1, 1) }, false],
+])('the fields keep their lines if the record is read again and %s', (_, changes, stays) => {
   const on = env()
-  const record = { place: '甲', day: '1', author: '甲', money: lines(1, 1) }
-  openForEditing(record, on, shape)
+  const record = { place: '甲', day: '1', author: '甲', money: lines(1) }
+  openForEditing(record, on, { lists: { money: { id: 'cmdId', typed: ['cmdMoney'] } } })
   record.place = '丙'
-  const texts = ({ place, day }: any) => [place, day]
-  expect(staysWith({ ...record, place: '甲', ...changes }, editedOf(on)!, texts)).toBe(stays)
-  expect(record).toMatchObject({ place: '丙', author: stays ? '乙' : '甲' })
+  const { money } = record
+  const read = { ...record, place: '甲', ...changes }
+  expect(staysWith(read, editedOf(on)!, ({ place, day }: any) => [place, day])).toBe(stays)
+  takeOver(read, editedOf(on)!)
+  expect(record).toEqual({ ...read, place: '丙' })
+  expect(record.money === money).toBe(read.money.length === 1)
 })
 
 const pieces: Piece[] = [

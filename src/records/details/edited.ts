@@ -24,17 +24,30 @@ export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
   },
 })
 
-/**
- * Takes over a record that was read again, if that changes nothing that the details show. Its fields then stay as they are
- * drawn, so that nobody is interrupted.
- */
-export function staysWith(read: Row, edited: Edited, texts: (record: Row) => unknown): boolean {
+/** Takes over what is new, line by line, since the fields hold the lines with which they were drawn. */
+function update(drawn: Row, now: Row) {
+  for (const [member, value] of Object.entries(now)) {
+    const held = drawn[member]
+    if (countOf(value) && countOf(value) === countOf(held))
+      value.forEach((line: Row, index: number) => update(held[index], line))
+    else if (!alike(value, held)) drawn[member] = value
+  }
+}
+
+const countOf = (value: unknown) => (isLines(value) ? value.length : 0)
+
+/** Takes over a record that was read again. What the handler has edited stays. */
+export function takeOver(read: Row, edited: Edited) {
   const { mine, ...rest } = renewed(edited, copyOf(read), edited.shape)
-  const changed = Object.keys(mine).filter((member) => !alike(mine[member], edited.mine[member]))
-  if (changed.some((member) => isLines(mine[member])) || !same(texts(mine), texts(edited.mine))) return false
   Object.assign(edited, rest)
-  for (const member of changed) edited.mine[member] = mine[member]
-  return true
+  update(edited.mine, mine)
+}
+
+/** Whether the details will show the same after `takeOver`. The fields then stay as they are drawn. */
+export function staysWith(read: Row, edited: Edited, texts: (record: Row) => unknown): boolean {
+  const { mine } = renewed(edited, copyOf(read), edited.shape)
+  const hasAsMany = (member: string) => countOf(mine[member]) === countOf(edited.mine[member])
+  return Object.keys(mine).every(hasAsMany) && same(texts(mine), texts(edited.mine))
 }
 
 const keptOf = ({ query }: Env) => unsent<Edited>(`edited ${query.taskID}`)

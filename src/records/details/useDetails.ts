@@ -14,7 +14,7 @@ import type { AskedEnv } from '../env'
 import { stateMember } from '../family'
 import type { Env, Family, Row } from '../types'
 import { editedOf } from './editable'
-import { staysWith } from './edited'
+import { staysWith, takeOver } from './edited'
 import { textsOf } from './texts'
 
 export const isRecord = (data: unknown): data is Row =>
@@ -55,20 +55,24 @@ export function useDetails(family: Family, env: AskedEnv) {
 
   const record = useAskedLater<Row>(async () => {
     if (!readable) return {}
-    answer = load().then((read) => {
+    const mine = (answer = load().then((read) => {
       if (!isRecord(read)) throw new Refusal('记录不存在或已被删除')
       return read
-    })
+    }))
     void readChanges.again()
-    const read = await answer
+    const read = await mine
     // Copied at once, since some details let the handler edit the record in place.
     const now = query.todo ? readingOf(source, read) : undefined
-    // The handler's fields are drawn anew with another record, which would interrupt his input.
     const edited = editedOf(env)
-    const stays = !!edited && staysWith(read, edited, texts)
-    if (edited && !stays) await untilTyped()
+    const stays = !edited || staysWith(read, edited, texts)
+    // Fields that are drawn anew would interrupt his input.
+    if (!stays) await untilTyped()
+    if (mine !== answer) return read
     reading = now
-    return stays ? edited.mine : read
+    if (!edited) return read
+    takeOver(read, edited)
+    if (!stays) turn.value++
+    return edited.mine
   })
 
   const further = useAskedLater(async () => {
@@ -95,7 +99,7 @@ export function useDetails(family: Family, env: AskedEnv) {
     const before = record.value
     await record.again()
     if (record.problem || record.waiting) return
-    if (before && !(editedOf(env) && record.value === before)) turn.value++
+    if (before && record.value !== before) turn.value++
     if (readable) await (readingFurther = further.again())
   }
 
