@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { copyOf, justRead, merge, saved, sending, type Shape } from '@/server/entered'
+import { copyOf, justRead, merge, pick, saved, sending, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
 
@@ -42,9 +42,11 @@ export function readingOf(source: Source, answer: Row) {
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether an answer shows all that he has saved. */
-    shows: (answer: Row) =>
-      known.lost.every(({ record }) => !merge({ ...known, mine: record }, answer, shape()).changed),
+    /** Whether an answer shows all that he has saved, as far as answers tell it. */
+    shows(answer: Row) {
+      const told = Object.keys({ ...known.read, ...answer })
+      return known.lost.every(({ record }) => !merge({ ...known, mine: pick(record, told) }, answer, shape()).changed)
+    },
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
