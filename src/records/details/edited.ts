@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { top } from '@/navigation/stack'
 import { alike, isLines, same } from '@/server/alike'
-import { copyOf, justRead, renewed, type Described, type Shape } from '@/server/entered'
+import { copyOf, justRead, renewed, type Described, type Entered, type Shape } from '@/server/entered'
 import { unsent } from '@/server/unsent'
 import type { Overlay } from '@/workflow/approval/overlay'
 import type { Env, Row } from '../types'
@@ -12,19 +12,9 @@ export function isUnsaved(env: Env) {
   return !!edited && !alike(edited.mine, edited.held)
 }
 
-/** What the handler has edited, for a save. */
-export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
-  shape: edited.shape,
-  on: (now) => ({ entered: edited, now }),
-  saved: (merged) => merged,
-  describe,
-  take({ mine, ...rest }) {
-    Object.assign(edited, rest)
-    Object.assign(reactive(edited.mine), mine)
-  },
-})
+const countOf = (value: unknown) => (isLines(value) ? value.length : 0)
 
-/** Takes over what is new, line by line, since the fields hold the lines with which they were drawn. */
+/** Changes a record line by line, since the fields hold the lines with which they were drawn. */
 function update(drawn: Row, now: Row) {
   for (const [member, value] of Object.entries(now)) {
     const held = drawn[member]
@@ -34,14 +24,22 @@ function update(drawn: Row, now: Row) {
   }
 }
 
-const countOf = (value: unknown) => (isLines(value) ? value.length : 0)
+function take(edited: Edited, { mine, ...known }: Entered) {
+  Object.assign(edited, known)
+  update(reactive(edited.mine), mine)
+}
+
+/** What the handler has edited, for a save. */
+export const overlayOf = (edited: Edited, describe: Described): Overlay => ({
+  shape: edited.shape,
+  on: (now) => ({ entered: edited, now }),
+  saved: (merged) => merged,
+  describe,
+  take: (entered) => take(edited, entered),
+})
 
 /** Takes over a record that was read again. What the handler has edited stays. */
-export function takeOver(read: Row, edited: Edited) {
-  const { mine, ...rest } = renewed(edited, copyOf(read), edited.shape)
-  Object.assign(edited, rest)
-  update(edited.mine, mine)
-}
+export const takeOver = (read: Row, edited: Edited) => take(edited, renewed(edited, copyOf(read), edited.shape))
 
 /** Whether the details will show the same after `takeOver`. The fields then stay as they are drawn. */
 export function staysWith(read: Row, edited: Edited, texts: (record: Row) => unknown): boolean {
