@@ -84,6 +84,7 @@ export default defineConfig({
     testTimeout: 300_000,
     hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },
+    setupFiles: 'tests/limits.ts',
     projects: [
       { extends: true, test: { name: 'modules', include: ['{src,demo,scripts,plays}/**/*.test.ts'] } },
       {
