@@ -81,9 +81,10 @@ export default defineConfig({
   test: {
     sequence: { sequencer: LongestFirst },
     // Limits only end a test that hangs: none of them may fail one on a busy machine.
-    testTimeout: 300_000,
+    testTimeout: 1_200_000,
     hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },
+    setupFiles: 'tests/limits.ts',
     projects: [
       { extends: true, test: { name: 'modules', include: ['{src,demo,scripts,plays}/**/*.test.ts'] } },
       {

@@ -19,6 +19,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   startFlow,
   storedRecord,
@@ -105,7 +106,7 @@ test.concurrent('a refused decision is sent again without a question, with what 
   const accept = await at(page, 'pageJ/Task/accept')
   await accept.getByPlaceholder('请输入审批意见').fill('同意')
   await press(accept, '提交')
-  await page.getByText('流程繁忙').waitFor()
+  await said(page, '流程繁忙')
   await goBack(page)
   await front(page).getByPlaceholder('工作反馈').fill('')
   await front(page).getByPlaceholder('请输入费用').fill('8.6')
@@ -130,7 +131,7 @@ test.concurrent(
     await loseAnswer(page, `**${MaintenanceRecord.form!.save.path}`, once)
     await press(accept, '提交')
     await press(popup(page), '用我的')
-    await page.getByText('无网络').waitFor()
+    await said(page, '无网络')
     expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrRepairFeedback: '已修好' })
     await quiet(page)
     await clear()

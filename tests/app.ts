@@ -3,7 +3,7 @@ import { Worker } from 'node:worker_threads'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { afterAll, beforeAll } from 'vitest'
 import { findBrowser } from '../scripts/browser.mjs'
-import { clickPatiently } from './patience'
+import { bePatient } from './patience'
 
 const quiet = ['gpu', 'quic', 'background-networking', 'component-update', 'sync'].map((name) => `--disable-${name}`)
 
@@ -27,12 +27,19 @@ async function stopServing() {
 /** Prefers Chromium's headless shell, which needs a third less processor time than the full browser. */
 async function launch() {
   const executablePath = findBrowser('chromium-headless-shell')
-  browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'] })
+  browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'], timeout: 0 })
+}
+
+/** An answer that a test alters may still be on its way. Nobody waits for it any more, so it can't fail the run. */
+async function close() {
+  const pages = browser?.contexts().flatMap((context) => context.pages()) ?? []
+  await Promise.all(pages.map((page) => page.unrouteAll({ behavior: 'ignoreErrors' })))
+  await browser?.close()
 }
 
 // Every test file has a platform of its own, so it finds the same records whichever others run beside it.
 beforeAll(async () => void (await Promise.all([served ?? serve(), launch()])))
-afterAll(() => Promise.all([browser?.close(), stopServing()]))
+afterAll(() => close().then(stopServing))
 
 /**
  * Counts a call from `fetch` until its text is read, for `quiet`. The browser's own events leave a gap between one
@@ -98,7 +105,7 @@ export async function openClient({ bound = true, calm = false } = {}): Promise<P
   await context.addInitScript(growOld)
   await context.addInitScript(countOpenCalls)
   const page = await context.newPage()
-  await clickPatiently(page)
+  await bePatient(page)
   keepRouting(page)
   await page.goto(address())
   return page

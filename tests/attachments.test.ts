@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { openClient } from './app'
-import { at, enter, front, goBack, holdBack, openFunction, popup, press, typeLogin } from './drive'
+import { at, enter, front, goBack, holdBack, openFunction, popup, press, said, typeLogin } from './drive'
 
 const file = (name: string) => ({ name, mimeType: 'application/pdf', buffer: Buffer.alloc(50_000, name) })
 
@@ -61,7 +61,7 @@ test('a file is saved after the session has expired, and a preview that never co
   const saved = page.waitForEvent('download')
   await press(page, '下载')
   await saved
-  await page.getByText('下载成功').waitFor()
+  await said(page, '下载成功')
 
   await holdBack(page, '**/fileServer/file/**')
   await press(page, '预览')
@@ -100,7 +100,7 @@ test('in Safari the press opens a tab, which shows the document or closes with t
   const closed = refused.tab.waitForEvent('close')
   refused.release()
   await closed
-  await page.getByText('文件下载失败').waitFor()
+  await said(page, '文件下载失败')
 
   const left = await preview('shown')
   await left.tab.close()

@@ -31,6 +31,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   startFlow,
   storedRecord,
@@ -171,7 +172,7 @@ test.concurrent(
     await openDrawer(page)
     await page.mouse.click(10, 400)
     await press(drawer, '开标结果 未办理')
-    await page.getByText('暂未办理').waitFor()
+    await said(page, '暂未办理')
     await press(drawer, '答疑补疑 办理中')
 
     const second = front(page).locator('article', { hasText: '第2次办理' })
@@ -196,7 +197,7 @@ test.concurrent('the last approver of tender documents fixes the opening, or can
   await page.route('**/getNextActivities', (route) => route.fulfill(refused), { times: 1 })
   await openTask(page, dId)
   await press(page, '去审批')
-  await page.getByText('请查看后再审批').waitFor()
+  await said(page, '请查看后再审批')
   await toApproval(page)
   await front(page).getByText('开标时间不能为空！请返回详情填写').waitFor()
   await press(page, '通过')
@@ -223,6 +224,8 @@ test.concurrent('the last approver of tender documents fixes the opening, or can
   await popup(page)
     .getByText(`他人的是“${dayjs().format('YYYY-MM-20')}`)
     .waitFor()
+  // The details may ask for the next steps themselves.
+  await quiet(page)
   const update = page.waitForRequest(callTo('/updateSecDocumentById'))
   const asked = page.waitForRequest(callTo('/getNextActivities'))
   const sent = await during(update, () => press(popup(page), '用我的'))

@@ -69,7 +69,7 @@ test('a negotiation goes from link to link, each offered once it is approved and
     typed: { pName: home, _predecessor: enbBudget, envProjectName: null },
   })
   expect(await storedRecord(ConEnVerify, check.id)).toMatchObject({ enbId: plan.id, envProjectName: home })
-}, 120_000)
+})
 
 test('another project clears contract and predecessor, and keeps what was typed', async () => {
   const page = await enter()

@@ -25,6 +25,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -54,7 +55,7 @@ async function submit(page: Page, { directory }: Family) {
 async function submitInVain(page: Page, family: Family, file = 'update'): Promise<string> {
   await refuse(page, '**/submitFlow', '请选择办理人', once)
   const saved = await during(page.waitForResponse(callTo(family.form!.save.path)), () => submit(page, family))
-  await page.getByText('请选择办理人').first().waitFor()
+  await said(page, '请选择办理人')
   await quiet(page)
   await page.goBack()
   await at(page, `${family.directory}/${file}`)
@@ -143,7 +144,7 @@ test.concurrent('a record that is sent with the state of an approved one is subm
   const page = await begin(SecSelectionRecord, {})
   await refuse(page, '**/submitFlow', '流程引擎忙', once)
   await submit(page, SecSelectionRecord)
-  await page.getByText('流程引擎忙').waitFor()
+  await said(page, '流程引擎忙')
   const submitted = sentTo(page, '/submitFlow')
   await press(page, '确认')
   await at(page, `${SecSelectionRecord.directory}/index`)
@@ -164,7 +165,7 @@ test.concurrent(
     await fill(page, form!.fields, { dcName, fileRelationId: null })
     await loseAnswer(page, `**${form!.save.path}`, once)
     await submit(page, DesignConcept)
-    await page.getByText('无网络').waitFor()
+    await said(page, '无网络')
     await press(page, '确认')
     await at(page, `${directory}/index`)
   },

@@ -33,6 +33,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -44,7 +45,7 @@ import {
 import { sessionOf } from './drive/platform'
 
 const once = { times: 1 }
-const said = (page: Page, words: string | RegExp) => page.getByText(words).first().waitFor()
+const shows = (page: Page, words: string) => page.getByText(words).first().waitFor()
 const atList = (page: Page) => at(page, 'pageJ/Task/index')
 const resultsOf = async (entityid: string) =>
   (await ask(flow.getApproveList, { entityid })).slice(1).map(({ tpResult }: Row) => tpResult)
@@ -116,7 +117,7 @@ test.concurrent.each([
   await prepare(page, decision)
   await loseRequest(page, `**${call}`, once)
   await press(page, '提交')
-  await said(page, '上次提交没有收到答复')
+  await shows(page, '上次提交没有收到答复')
   await loseAnswer(page, `**${call}`, once)
   await press(page, '提交')
   await atList(page)
@@ -149,14 +150,11 @@ test.concurrent.each<[string, (page: Page) => Promise<unknown>]>([
   await prepare(page, '通过并结束')
   const mend = await breakAfter(page, '/submitFlow')
   await press(page, '提交')
-  await said(page, '上次提交没有收到答复')
+  await shows(page, '上次提交没有收到答复')
   await mend()
   await goOn(page)
   await atList(page)
-  await vi.waitFor(
-    async () => expect([await boundTo(id), pushes]).toMatchObject([{ length: 1 }, { length: 1 }]),
-    20_000,
-  )
+  await vi.waitFor(async () => expect([await boundTo(id), pushes]).toMatchObject([{ length: 1 }, { length: 1 }]))
   await openScreen(page, 'pageJ/Task/index', { again: 1 })
   expect([await state(), saves.length, pushes.length]).toEqual([7, 1, 1])
 })
@@ -188,7 +186,7 @@ test.concurrent('an unanswered "拒绝" that arrived is not followed by an appro
   await prepare(page, '拒绝')
   const mend = await breakAfter(page, '/sendbackFlow')
   await press(page, '提交')
-  await said(page, '上次提交没有收到答复')
+  await shows(page, '上次提交没有收到答复')
   await goBack(page)
   await press(page, '通过并结束')
   await front(page).getByPlaceholder('请输入审批意见').fill('同意')
@@ -239,7 +237,7 @@ test.concurrent('a payment that was only passed on elsewhere, with the same word
   await prepare(page, '通过并结束')
   await loseRequest(page, '**/submitFlow')
   await press(page, '提交')
-  await said(page, '上次提交没有收到答复')
+  await shows(page, '上次提交没有收到答复')
   await passElsewhere(id, 'next', '意见：通过并结束')
   await press(page, '提交')
   await answer(page, '还没有结束', '不再发送')
@@ -292,7 +290,7 @@ test.concurrent('back leaves whatever a decision waits for, but not a decision t
   const answerLookups = await holdBack(page, /getTemplatebyfileid/)
   await press(page, '去审批')
   await press(page, '通过')
-  await said(page, '数据加载中')
+  await shows(page, '数据加载中')
   await page.goBack()
   // A mask that stayed would keep this press from the button.
   await press(page, '去审批')
@@ -301,7 +299,7 @@ test.concurrent('back leaves whatever a decision waits for, but not a decision t
 
   const answerChecks = await holdBack(page, /getUserTaskList/)
   await press(page, '提交')
-  await said(page, '提交中')
+  await shows(page, '提交中')
   await page.goBack()
   await at(page, 'pageJ/Task/todo')
   answerChecks()
@@ -311,7 +309,7 @@ test.concurrent('back leaves whatever a decision waits for, but not a decision t
   await press(page, '通过并结束')
   const answerDecision = await holdBack(page, /submitFlow/)
   await press(page, '提交')
-  await vi.waitFor(() => expect(sent).toHaveLength(1), 20_000)
+  await vi.waitFor(() => expect(sent).toHaveLength(1))
   await page.goBack()
   await said(page, '正在提交')
   answerDecision()
@@ -325,7 +323,7 @@ test.concurrent('a decision that nothing tells of is asked about until the handl
   await refuse(page, /getApproveList|getUserTaskProcessList/)
   await loseAnswer(page, '**/submitFlow')
   await press(page, '提交')
-  await said(page, '生效了吗')
+  await shows(page, '生效了吗')
   // The question goes with its screen, and no further one comes over the next.
   await goHome(page)
   await popup(page).waitFor({ state: 'hidden' })
@@ -395,7 +393,7 @@ test.concurrent('an approval waits for the feedback, and says which of its own l
   await refuse(page, /getUserDepartmentByUid|getfilerelationlist/, '无权查看')
   await press(page, '去审批')
   release()
-  await said(page, '附件、创建人部门加载失败：无权查看')
+  await shows(page, '附件、创建人部门加载失败：无权查看')
   await press(page, '通过')
   await answer(page, '创建人部门加载失败', '暂不继续')
   await page.unroute(/getUserDepartmentByUid|getfilerelationlist/)
@@ -487,7 +485,7 @@ test.concurrent(
     await answerWith(page, /getNextActivities/, { Array: [other] }, once)
     await open()
     await press(page, '通过')
-    await said(page, '不能选择刘洋')
+    await shows(page, '不能选择刘洋')
     await front(page).getByText('请选择联系人').waitFor()
     await goBack(page)
     await goBack(page)

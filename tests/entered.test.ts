@@ -22,6 +22,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   storedRecord,
 } from './drive'
@@ -31,7 +32,7 @@ const once = { times: 1 }
 /** Presses "保存" while the network fails. The form stays. */
 async function saveInVain(page: Page) {
   await press(page, '保存')
-  await page.getByText('无网络').waitFor()
+  await said(page, '无网络')
   await quiet(page)
 }
 
@@ -123,7 +124,7 @@ test('after a refused submission a line is deleted without a question, and the o
   await refuse(page, '**/submitFlow', '流程引擎忙', once)
   const saved = await during(page.waitForResponse(callTo(form!.save.path)), () => press(page, '确认'))
   const { data: eaId } = await saved.json()
-  await page.getByText('流程引擎忙').waitFor()
+  await said(page, '流程引擎忙')
   await page.goBack()
   await at(page, `${directory}/update`)
   await press(front(page).locator('article', { hasText: '水泥' }), '删除')

@@ -13,6 +13,7 @@ import {
   popup,
   popupWith,
   press,
+  said,
   storedRecord,
   submitForm,
 } from './drive'
@@ -35,7 +36,7 @@ test('namesakes are selected together, nobody twice, and the selection can be de
   await picker.waitFor({ state: 'hidden' })
   await add()
   await namesakes.nth(-2).click()
-  await page.getByText('不能重复选择').waitFor()
+  await said(page, '不能重复选择')
   await namesakes.last().click()
   await picker.waitFor({ state: 'hidden' })
 

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { DesignConcept } from '@/areas/design/DesignConcept'
 import { address, openClient } from './app'
-import { at, during, fill, front, openFunction, popup, press, quiet, refuse, typeLogin } from './drive'
-import { clickPatiently } from './patience'
+import { at, during, fill, front, openFunction, popup, press, quiet, refuse, said, typeLogin } from './drive'
+import { bePatient } from './patience'
 
 async function scanCode(page: Page, code: string) {
   await press(page, '扫码')
@@ -45,9 +45,9 @@ test('a press whose code can’t be loaded says so, and works once the network i
   const page = await openClient()
   await page.context().setOffline(true)
   await press(page, '扫码')
-  await page.getByText('扫码失败，请检查网络后重试').waitFor()
+  await said(page, '扫码失败，请检查网络后重试')
   await typeLogin(page, 'demo')
-  await page.getByText('密码加密失败，请检查网络后重试').waitFor()
+  await said(page, '密码加密失败，请检查网络后重试')
   await page.context().setOffline(false)
   await press(page, '登录')
   await at(page, 'pages/Home/index')
@@ -72,7 +72,7 @@ test('the stored password is sent, but neither shown nor given to another server
   await password.fill('D')
   await password.fill('')
   await press(page, '登录')
-  await page.getByText('密码不能为空').waitFor()
+  await said(page, '密码不能为空')
 
   const stranger: string[] = []
   await page.route('http://stranger/**', (route) => {
@@ -83,14 +83,12 @@ test('the stored password is sent, but neither shown nor given to another server
   await expect.poll(() => stranger).toEqual(['GetConfigValuesByCodes'])
   await page.reload()
   await front(page).getByText('x', { exact: true }).waitFor()
-  await page.waitForTimeout(1500)
   await press(page, '登录')
-  await page.getByText('密码不能为空').waitFor()
-  expect(stranger).toEqual(['GetConfigValuesByCodes'])
-
+  await said(page, '密码不能为空')
   await scanCode(page, `demo#${address()}`)
   await press(page, '登录')
   await at(page, 'pages/Home/index')
+  expect(stranger).toEqual(['GetConfigValuesByCodes'])
 })
 
 test('a window whose account another one has logged out says so, and sends nothing until it is logged in again', async () => {
@@ -106,7 +104,7 @@ test('a window whose account another one has logged out says so, and sends nothi
   page.on('request', (request) => request.headers().token && sent.push(request.url()))
 
   const other = await page.context().newPage()
-  await clickPatiently(other)
+  await bePatient(other)
   await other.goto(address())
   const logOut = async () => {
     await other.locator('.van-tabbar').getByText('我的').click()
@@ -126,11 +124,11 @@ test('a window whose account another one has logged out says so, and sends nothi
   await front(page)
     .getByText('保存', { exact: true })
     .evaluate((button: HTMLElement) => button.click())
-  await page.waitForTimeout(500)
-  expect(sent).toEqual([])
-
   await press(popup(page), '重新登录')
   await at(page, 'pages/Login/index')
+  await quiet(page)
+  expect(sent).toEqual([])
+
   expect(await page.getByLabel('账号').inputValue()).toBe('demo')
   await page.getByLabel('密码').fill('Demo@2026')
   await press(page, '登录')

@@ -26,6 +26,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -127,7 +128,7 @@ test('"去审批" asks before it goes on without the configuration, and first sh
   await openTask(page, id)
   await page.unrouteAll()
   await press(page, '去审批')
-  await page.getByText('请查看后再审批').waitFor()
+  await said(page, '请查看后再审批')
   await press(page, '去审批')
   await at(page, 'pageJ/Task/todo')
 })
@@ -173,13 +174,13 @@ test('"去审批" first shows a configuration that came late, and asks nobody wh
   }
 
   await pressEarly()
-  await page.getByText('请查看后再审批').waitFor()
+  await said(page, '请查看后再审批')
   await goBack(page)
   await at(page, 'pages/Mine/index')
 
   await refuse(page, /conAcceptance03Config/, '服务繁忙')
   await pressEarly(() => goBack(page).then(() => at(page, 'pages/Mine/index')))
-  await page.locator('.van-toast', { hasText: '服务繁忙' }).waitFor()
+  await said(page, '服务繁忙')
   expect(await page.getByRole('dialog').filter({ hasText: '仍要' }).count()).toBe(0)
 })
 

@@ -10,6 +10,7 @@ import {
   goBack,
   openTask,
   press,
+  said,
   sampleOf,
   startFlow,
   storedRecord,
@@ -42,7 +43,7 @@ test('the repairer reports in the approval, and the decision waits for that to b
   const finish = await at(page, 'pageJ/Task/acceptEnd')
   await finish.getByPlaceholder('请输入审批意见').fill('已修复')
   await press(finish, '提交')
-  await page.getByText('记录已被锁定').waitFor()
+  await said(page, '记录已被锁定')
   expect(await waitingTask(mrId)).toMatchObject({ account: 'zhouqiang' })
 
   await goBack(page)

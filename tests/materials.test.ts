@@ -27,6 +27,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   search,
   storedRecord,
@@ -124,7 +125,7 @@ test('a line of an inspection can be deleted until it is sent, and the photos st
   await refuse(page, '**/submitFlow', '流程引擎忙', { times: 1 })
   const saved = await during(page.waitForResponse(callTo(form!.save.path)), () => press(page, '确认'))
   const { data: eiId } = await saved.json()
-  await page.getByText('流程引擎忙').waitFor()
+  await said(page, '流程引擎忙')
   await goBack(page)
   await at(page, `${directory}/update`)
   expect(await deletions.count()).toBe(0)

@@ -19,6 +19,7 @@ import {
   popup,
   press,
   quiet,
+  said,
   sampleOf,
   startFlow,
   storedRecord,
@@ -65,7 +66,7 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
   await front(page).getByText('本期完成工程造价不能大于合同签订金额(10000000)').waitFor()
   for (const decision of ['通过', '通过并结束']) {
     await press(page, decision)
-    await page.getByText('请按要求填写').waitFor()
+    await said(page, '请按要求填写')
     await at(page, 'pageJ/Task/todo')
   }
 
@@ -85,7 +86,7 @@ test.concurrent('a progress payment is reviewed by the supervisor and the owner'
   await press(page, '通过')
   await (await at(page, 'pageJ/Task/accept')).getByPlaceholder('请输入审批意见').fill('核减未完成部分')
   await press(page, '提交')
-  await page.getByText('支付申请已锁定').waitFor()
+  await said(page, '支付申请已锁定')
   expect(await waitingTask(payId)).toMatchObject({ taskid })
   await goBack(page)
   await decide(page)
@@ -154,7 +155,7 @@ test.concurrent('typed figures are added up and checked again when the payment w
   await figure('payDoneSup').fill('900000')
   await change({ YFKCumulative: 50_000, payDoneTotalLast: 3_000_000 })
   await finishAnyway()
-  await page.getByText(/支付申请已被修改.*不能大于预付款支付总额/).waitFor()
+  await said(page, /支付申请已被修改.*不能大于预付款支付总额/)
   expect(await storedRecord(ProgressPay, payId)).not.toHaveProperty('payDoneSup')
 
   // Not to the approval screen, which still shows the figures as they were.
@@ -186,7 +187,7 @@ test.concurrent('a consulted colleague’s figures are saved once they are right
   await toApproval(colleague)
   await done(colleague).fill('10000000.01')
   await press(colleague, '结束沟通')
-  await colleague.getByText('请按要求填写').waitFor()
+  await said(colleague, '请按要求填写')
   await done(colleague).fill('900000')
   await goBack(colleague)
   // Only a late answer tells that the figures have to be saved now.
@@ -246,7 +247,7 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
   await press(dialog, '关闭')
   await dialog.waitFor({ state: 'hidden' })
   await press(page, '去审批')
-  await page.getByText('有一条还没有添加').first().waitFor()
+  await said(page, '有一条还没有添加')
   await press(dialog, '确定')
   await dialog.waitFor({ state: 'hidden' })
 

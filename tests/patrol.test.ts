@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { patrolPage } from '@/areas/patrol/patrolPage'
-import { at, enter, front, goBack, goHome, openFunction, press } from './drive'
+import { at, enter, front, goBack, goHome, openFunction, press, said } from './drive'
 import { photo } from '../demo/server/pictures'
 
 test('a line’s code is scanned from the home screen, and the record stands under the line with its photos', async () => {
@@ -67,6 +67,6 @@ test('a code that is no patrol point’s is refused at once', async () => {
   await press(page, '扫码')
   await page.getByLabel('二维码内容').fill('6901234567892')
   await page.keyboard.press('Enter')
-  await page.getByText('这不是巡检点的二维码').waitFor()
+  await said(page, '这不是巡检点的二维码')
   await at(page, 'pages/Home/index')
 })

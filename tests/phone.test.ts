@@ -2,7 +2,7 @@ import type { Locator } from 'playwright-core'
 import QRCode from 'qrcode'
 import { expect, test } from 'vitest'
 import { address, openClient } from './app'
-import { enter, front, goHome, openFunction, openScreen, press } from './drive'
+import { enter, front, goHome, openFunction, openScreen, press, quiet, said } from './drive'
 
 test('a picture of the login code binds the client, after one that can’t be read', async () => {
   const page = await openClient({ bound: false })
@@ -13,7 +13,7 @@ test('a picture of the login code binds the client, after one that can’t be re
   const choose = (buffer: Buffer) =>
     sheet.locator('input[type=file]').setInputFiles({ name: 'code.png', mimeType: 'image/png', buffer })
   await choose(Buffer.from('no picture'))
-  await page.getByText('图片中没有二维码').waitFor()
+  await said(page, '图片中没有二维码')
   await choose(await QRCode.toBuffer(`site#${address()}`))
   await sheet.waitFor({ state: 'detached' })
   expect(await page.evaluate(() => localStorage.getItem('pm:url'))).toBe(JSON.stringify(address()))
@@ -60,7 +60,7 @@ test('the line being typed stays above the keyboard, and a long text stands stil
   await text.evaluate((element: HTMLTextAreaElement) => element.setSelectionRange(310, 310))
   await page.keyboard.insertText('已')
   await text.blur()
-  await page.waitForTimeout(100)
+  await quiet(page)
   expect(await place()).toBe(before)
 })
 

@@ -22,6 +22,7 @@ import {
   openScreen,
   openTask,
   press,
+  said,
   sampleOf,
   search,
   startFlow,
@@ -148,7 +149,7 @@ test.concurrent.each([
   await press(page, /预警时间/)
   const calendar = page.locator('.van-calendar')
   await press(calendar, '确认')
-  await page.getByText('请选择时间').waitFor()
+  await said(page, '请选择时间')
 
   await answerWith(page, `**/${endpoint}`, [])
   for (const day of [3, 9])

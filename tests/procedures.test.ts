@@ -26,6 +26,7 @@ import {
   press,
   quiet,
   restart,
+  said,
   sentTo,
   submitForm,
   typeLogin,
@@ -120,7 +121,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await leaveOut(page, '**/getProjectCpSubtaskById*', 'pcsProveIds')
   await loseAnswer(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
   await press(sheet, '确定')
-  await page.getByText('无网络').waitFor()
+  await said(page, '无网络')
   await quiet(page)
   await confirm(page)
   await subtask.getByText('已办理', { exact: true }).waitFor()
@@ -241,7 +242,7 @@ test.concurrent(
     await sheet.locator('textarea').fill('一式五份')
     await ask(createOrUpdateProjectCpSubtask, { ...entry, pcsId, pcsOkStatus: '已递交' })
     await press(sheet, '确定')
-    await page.getByText('该子任务已办理').waitFor()
+    await said(page, '该子任务已办理')
     expect(saves).toEqual([])
     await press(sheet, '取消')
     await front(page).locator('article', { hasText: '递交材料' }).first().getByText('已办理', { exact: true }).waitFor()
@@ -271,7 +272,7 @@ test.concurrent(
 
     await loseRequest(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
     await add('送审')
-    await page.getByText('无网络').waitFor()
+    await said(page, '无网络')
     await press(sheet, '确定')
     await popup(page).getByText('可能已经保存').waitFor()
     await press(popup(page), '查看列表')
@@ -391,7 +392,7 @@ test.concurrent('a node is cancelled by a request that was saved, changed and ap
   await actAs(page, 'demo')
   await walkTo(page, directory, found)
   await press(await at(page, `${directory}/create`), '新建申请')
-  await page.getByText('当前节点无法新建申请信息').waitFor()
+  await said(page, '当前节点无法新建申请信息')
   await goBack(page)
   await row(page, found.node).getByText('已取消').waitFor()
 })

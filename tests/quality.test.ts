@@ -22,6 +22,7 @@ import {
   popupWith,
   press,
   refuse,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -65,7 +66,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await openTask(page, id)
   await toApproval(page)
   await press(page, '通过')
-  await page.getByText('请上传文件').waitFor()
+  await said(page, '请上传文件')
   await addPhoto(page, '修补后.png')
 
   // While the photos can't be saved, the task stays with the rectifier.
@@ -75,7 +76,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   const accept = await at(page, 'pageJ/Task/accept')
   await accept.getByPlaceholder('请输入审批意见').fill('已整改')
   await press(accept, '提交')
-  await page.getByText(refusal.message).waitFor()
+  await said(page, refusal.message)
   expect(await waitingTask(id)).toMatchObject({ account: 'xujian' })
   await goBack(page)
   await at(page, 'pageJ/Task/todo')
@@ -89,7 +90,7 @@ test('a defect reaches its rectifier, and his photos the next handler', async ()
   await refuse(page, '**/submitFlow', '流程繁忙', { times: 1 })
   await press(page, '通过')
   await press(await at(page, 'pageJ/Task/accept'), '提交')
-  await page.getByText('流程繁忙').waitFor()
+  await said(page, '流程繁忙')
   await goBack(page)
   await at(page, 'pageJ/Task/todo')
   await goBack(page)
@@ -194,8 +195,6 @@ test.each([
   await addPhoto(page, '错拍.png')
   await press(page, '上传图片')
   await press(await at(page, 'pageJ/Upload/callback'), '移除 错拍.png')
-  // The platform's lists are late by a second.
-  await page.waitForTimeout(1000)
 
   // The system ends the app for the camera.
   await page.reload()
@@ -230,8 +229,6 @@ test('whoever was consulted ends that without his wrong photo, and "通过" noti
   await openTask(other, id, 'liuyang')
   await toApproval(other)
   await addPhoto(other, '错拍.png')
-  // The platform's lists are late by a second.
-  await page.waitForTimeout(1000)
   await openTask(page, id)
   await toApproval(page)
   await front(page).getByText('错拍.png').waitFor()
@@ -253,11 +250,11 @@ test('whoever was consulted ends that without his wrong photo, and "通过" noti
   await front(page).locator('.candidates button', { hasText: '刘洋' }).click()
   await goBack(page)
   await press(accept, '提交')
-  await page.getByText('整改后照片已被他人移除').waitFor()
+  await said(page, '整改后照片已被他人移除')
   await goBack(page)
   await front(page).getByText('错拍.png').waitFor({ state: 'detached' })
   await press(page, '通过')
-  await page.getByText('请上传文件').waitFor()
+  await said(page, '请上传文件')
 })
 
 test('photos that can never be read stay as they are when the handler goes on without them', async () => {

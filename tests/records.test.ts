@@ -16,6 +16,7 @@ import {
   popup,
   press,
   quiet,
+  said,
   search,
   sentTo,
   submitForm,
@@ -191,7 +192,7 @@ test('an entry that is half typed is neither dropped nor saved: it comes up agai
   for (const button of ['关闭', '取消']) {
     await entry.waitFor({ state: 'hidden' })
     await press(page, '保存')
-    await page.getByText('有一条还没有添加').first().waitFor()
+    await said(page, '有一条还没有添加')
     expect(await entry.inputValue()).toBe('打桩')
     await press(popup(page), button)
   }

@@ -119,9 +119,7 @@ async function walk(screens: [path: string, queries: Query[]][]) {
   return seen
 }
 
-const timeout = 1_200_000
-
-test('every screen says something without its query and with a broken one', { timeout }, async () => {
+test('every screen says something without its query and with a broken one', async () => {
   const paths = [...routes.keys()].filter((path) => path !== bare)
   const seen = await walk(paths.map((path, turn) => [path, [{}, ...valuesFor(path, turn).map(queryOf)]]))
   expect(seen.flatMap(({ opened, faults }) => faults.map((fault) => `${opened}: ${fault}`))).toEqual([])
@@ -130,7 +128,7 @@ test('every screen says something without its query and with a broken one', { ti
 /** These screens show no data at first: one waits for the phone's position, the other for a month to be chosen. */
 const asking = ['pageC/Attendance/index', 'pageH/OA/WorkReport/WorkReportMonthlyExport/index']
 
-test('every function of the menus has something to show', { timeout }, async () => {
+test('every function of the menus has something to show', async () => {
   const rows = [flatTable, ...groupedTable, ...systemTable].flatMap((menu) => Object.values(menu).flat())
   const paths = new Set(rows.map(({ url }) => url).filter((url) => routes.has(url) && !asking.includes(url)))
   const seen = await walk([...paths].map((path) => [path, [{ name: routes.get(path)!.title }]]))

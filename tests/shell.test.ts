@@ -16,6 +16,7 @@ import {
   popup,
   press,
   quiet,
+  said,
   typeLogin,
 } from './drive'
 
@@ -47,7 +48,7 @@ test('the flat menu finds functions by name, and remembers those that are used',
 
   await press(page, '子系统')
   await page.getByRole('button', { name: '确定' }).click()
-  await page.getByText('选择子系统').waitFor()
+  await said(page, '选择子系统')
   const system = page.locator('.van-cell', { has: page.getByRole('radio') }).last()
   const title = await system.innerText()
   await system.click()
@@ -130,11 +131,12 @@ test('a first login leads to a new password, and the old one is forgotten', asyn
   await press(page, '登录')
 
   await changePassword(page, 'Demo@2025', 'Demo2027', 'Demo2028')
-  for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!', '校验失败'])
+  await said(page, '校验失败')
+  for (const fault of ['原密码输入错误', '新密码需包含特殊字符!', '与新密码不一致!'])
     await page.getByText(fault).waitFor()
 
   await changePassword(page, 'Demo@2026', 'New#2026')
-  await page.getByText('密码修改成功').waitFor()
+  await said(page, '密码修改成功')
   expect(await page.getByLabel('账号').inputValue()).toBe('newcomer')
   expect(await page.getByLabel('密码').inputValue()).toBe('')
   await typeLogin(page, 'newcomer', 'New#2026')
@@ -154,7 +156,7 @@ test('after a lost answer a login tells whether the password was changed, at the
 
   // The server refuses the old password now.
   await press(page, '确定')
-  await page.getByText('密码修改成功').waitFor()
+  await said(page, '密码修改成功')
   await at(page, 'pages/Login/index')
   await typeLogin(page, 'zhangwei', 'New#2026')
   await at(page, 'pages/Home/index')
@@ -170,7 +172,7 @@ test('a server out of reach keeps the login open, and another code can be scanne
   })
   await page.reload()
   await typeLogin(page, 'demo')
-  await page.getByText('无网络,请检查网络连接').waitFor()
+  await said(page, '无网络,请检查网络连接')
   await page.waitForTimeout(2500)
   expect(calls).toBe(1)
 
@@ -202,7 +204,7 @@ test('an expired session is renewed in place, once for all calls, until its acco
   await set('token', 'expired')
   await set('uname', 'nobody')
   await card(page, 'DesignConcept').last().click()
-  await page.getByText('请重新登录').waitFor()
+  await said(page, '请重新登录')
   await page.getByRole('alertdialog').getByText('账号或密码错误').waitFor()
   // The login screen tries the stored account once more and says why it is refused.
   expect(logins).toHaveLength(3)

@@ -34,7 +34,7 @@ test('a chosen project keeps all its cameras under "加载更多", and one of th
   await shown.first().click()
   const video = front(page).frameLocator('iframe').locator('video')
   const played = () => video.evaluate((video: HTMLVideoElement) => video.currentTime)
-  await vi.waitFor(async () => expect(await played()).toBeGreaterThan(0.5), { timeout: 30_000 })
+  await vi.waitFor(async () => expect(await played()).toBeGreaterThan(0.5))
   await expectSound(page)
 
   const isFull = () => page.evaluate(() => !!document.fullscreenElement)
@@ -100,10 +100,10 @@ test('a stream that opens and sends no picture is given up, with another try', a
   await page.routeWebSocket('**/silent', () => void tries++)
   await page.clock.install()
   await page.goto(`${address()}/static/h5player/HaikangVideo.html?ws://video.test/silent`)
-  await vi.waitFor(() => expect(tries).toBe(1), { timeout: 30_000 })
+  await vi.waitFor(() => expect(tries).toBe(1))
   await page.clock.fastForward(30_000)
   await page.getByText('没有收到视频画面，点击重试').click()
-  await vi.waitFor(() => expect(tries).toBe(2), { timeout: 30_000 })
+  await vi.waitFor(() => expect(tries).toBe(2))
 })
 
 test('the maker’s player is used where it stands beside the page, and gets the whole query', async () => {

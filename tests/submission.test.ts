@@ -16,6 +16,7 @@ import {
   quiet,
   refuse,
   restart,
+  said,
   sentTo,
   typeLogin,
 } from './drive'
@@ -42,7 +43,7 @@ test('a record is filed once, whatever happens on its way', async () => {
 
   await page.context().setOffline(true)
   await press(page, '保存')
-  await page.getByText('无网络').waitFor()
+  await said(page, '无网络')
   await page.context().setOffline(false)
   expect(await name.inputValue()).toBe('甲 & 乙 100%')
 
@@ -56,12 +57,12 @@ test('a record is filed once, whatever happens on its way', async () => {
   await popup(page).getByText('可能已经保存').waitFor()
   expect(saved).toEqual([])
   await press(popup(page), '再次发送')
-  await page.getByText('流程引擎忙').waitFor()
+  await said(page, '流程引擎忙')
 
   // Nobody knows either whether an unanswered submission has begun the flow.
   await loseRequest(page, '**/submitFlow', { times: 1 })
   await press(page, '确认')
-  await page.getByText('无网络').waitFor()
+  await said(page, '无网络')
   const release = await holdBack(page, '**/submitFlow')
   await press(page, '确认')
   await popup(page).getByText('流程可能已经发起').waitFor()
@@ -72,7 +73,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   release()
   await at(page, `${directory}/index`)
   expect(saved).toEqual([expect.not.objectContaining({ dcId: expect.anything() })])
-  await expect.poll(() => front(page).getByText('甲 & 乙 100%').count(), { timeout: 30_000 }).toBe(1)
+  await expect.poll(() => front(page).getByText('甲 & 乙 100%').count()).toBe(1)
 })
 
 test('a form takes no input while it is sent, and says what became of its record to whoever leaves it', async () => {
@@ -83,7 +84,7 @@ test('a form takes no input while it is sent, and says what became of its record
   const release = await holdBack(page, '**/createOrUpdateDesignConcept')
   await press(page, '保存')
   await goBack(page)
-  await page.getByText('正在提交').waitFor()
+  await said(page, '正在提交')
   const { x, y } = (await name.boundingBox())!
   await page.mouse.click(x + 20, y + 10)
   await page.keyboard.type('了')
@@ -124,7 +125,7 @@ test('a form that ends with the app comes back after the login with all that was
   page = await restart(page)
   const saved = sentTo(page, '/createOrUpdateDesignConcept')
   await at(page, `${directory}/update`)
-  await page.getByText('请核对附件是否齐全').waitFor()
+  await said(page, '请核对附件是否齐全')
   await press(page, '提交')
   await at(page, `${directory}/submit`)
   await front(page).getByPlaceholder('请输入办理意见').fill('请审核')

@@ -29,6 +29,7 @@ import {
   press,
   quiet,
   refuse,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -234,7 +235,6 @@ const strays: Record<string, (page: Page, taps: Taps, gap: number) => Promise<vo
     for (const file of ['index', 'update']) await openScreen(page, `${DesignConcept.directory}/${file}`)
     await taps(button(page, '返回上一页'))
     expect(await pathInFront(page)).toMatch(/index$/)
-    await pause(500)
     await taps(button(page, '返回上一页'), 1)
     expect(await pathInFront(page)).toBe('pages/Mine/index')
   },
@@ -270,8 +270,12 @@ describe.each([
 test('somebody who keeps tapping the back arrow at a steady pace gets through', async () => {
   const page = await enter()
   for (const file of ['index', 'update']) await openScreen(page, `${DesignConcept.directory}/${file}`)
-  await tapsOn(page, 400)(button(page, '返回上一页'), 3)
-  expect(await pathInFront(page)).toBe('pages/Mine/index')
+  const [spot, session] = [await spotOf(button(page, '返回上一页')), await page.context().newCDPSession(page)]
+  const came = await watchFor(page, '[data-path$="/index"]:not([style*="none"])')
+  await touchAt(session, spot, Date.now())
+  const time = await came()
+  for (const later of [150, 550]) await touchAt(session, spot, time + later)
+  await at(page, 'pages/Mine/index')
 })
 
 test('quick taps on the same control, on its neighbour and elsewhere all count, and so does the keyboard', async () => {
@@ -441,7 +445,7 @@ describe('a press that takes time', () => {
     const heads = button(await openScreen(page, path, { entityID: pId }), '下一级')
     await refuse(page, `**${list!.load.path}*`, '查询失败', { times: 1 })
     await heads.first().click()
-    await page.getByText('查询失败').waitFor()
+    await said(page, '查询失败')
 
     for (const _ of ['once', 'again']) {
       const answer = await holdBack(page, `**${list!.load.path}*`)

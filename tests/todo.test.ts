@@ -17,6 +17,7 @@ import {
   popup,
   press,
   quiet,
+  said,
   sampleOf,
   sentTo,
   startFlow,
@@ -94,7 +95,7 @@ test('a carbon copy is read and answered', async () => {
   await opinion().fill('已知悉，请归档')
   await loseAnswer(page, '**/Cctransaction', { times: 1 })
   await press(page, '确认')
-  await page.getByText('无网络').waitFor()
+  await said(page, '无网络')
   await goBack(page)
   await press(page, '提交意见')
   await press(page, /上传附件/)
@@ -105,7 +106,7 @@ test('a carbon copy is read and answered', async () => {
   await press(page, '确认')
   await loseRequest(page, '**/fileentitycreate', { times: 1 })
   await press(popup(page), '再次发送')
-  await page.getByText('附件将在下次打开待办时提交').waitFor()
+  await said(page, '附件将在下次打开待办时提交')
   await openFunction(page, 'Task')
   await expect.poll(() => bindings).toHaveLength(3)
   expect(bindings[2]).toMatchObject({ ids: expect.stringMatching(/.{36}/), taskProseeid: answers[0]!.CcId })
@@ -167,8 +168,9 @@ test('a decided task leaves the list at once, and the first tap on the next one 
   const answers = await during(page.waitForResponse(/submitFlow/), () => press(page, '提交')).then(() =>
     holdBack(page, '**/getUserTaskList'),
   )
-  await page.getByText('提交成功').waitFor()
-  await goBack(page)
+  await said(page, '提交成功')
+  // The screen closes by itself a second later, and a slow hand must not close the list.
+  await page.evaluate(`document.querySelector('[data-path="pageJ/Task/acceptEnd"] .van-nav-bar__left')?.click()`)
   await at(page, 'pageJ/Task/index')
   expect((await idsShown(page)).slice(0, 2)).toEqual([second, third])
   const { x, y } = (await cards(page).first().locator('h3').boundingBox())!

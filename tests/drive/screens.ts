@@ -2,7 +2,7 @@ import type { Locator, Page, Request } from 'playwright-core'
 import { expect, vi } from 'vitest'
 import type { Row } from '@/records'
 import { address, openClient } from '../app'
-import { clickPatiently } from '../patience'
+import { bePatient } from '../patience'
 import { button, front, press } from './press'
 import { sessionOf } from './platform'
 
@@ -41,7 +41,7 @@ export async function quiet(page: Page) {
       'calls under way',
     ).toEqual([])
   const openAfterFrame = 'new Promise((done) => requestAnimationFrame(() => setTimeout(() => done(window.openCalls))))'
-  do await vi.waitFor(answered, { timeout: 30_000, interval: 10 })
+  do await vi.waitFor(answered, { interval: 10 })
   while ((await page.evaluate(openAfterFrame)) || underWay.size)
 }
 
@@ -129,7 +129,7 @@ export async function restart(page: Page, onDisk?: Record<string, string>): Prom
   })
   const next = await page.context().newPage()
   await page.close()
-  await clickPatiently(next)
+  await bePatient(next)
   await next.addInitScript((earlier) => {
     if (!earlier) return
     localStorage.clear()
