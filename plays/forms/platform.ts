@@ -64,8 +64,7 @@ export function platform({ lines, days, habits }: Ways) {
   function store({ lines, fileIds, ...sent }: Row): Row {
     let record = records.find(({ vId }) => vId === sent.vId)
     const vState = has('drafts without a state') ? null : 0
-    // Only `Date.now` follows the play's clock.
-    const vCreateTime = new Date(Date.now()).toISOString()
+    const vCreateTime = new Date().toISOString()
     if (!record) records.push((record = { vId: `V${++serial}`, vState, vCreateTime }))
     const { vId, vCode = `QZ-${++serial}` } = record
     Object.assign(record, inColumns(sent), { vId, vCode, vUpdateTime: `${++serial}` })

@@ -88,8 +88,6 @@ export const seen = (record: Row): Seen => [
   ...(record.lines ?? []).map((line: Row) => [`清单 ${line.lName}`, text(line.lAmount, line.lNote)]),
 ]
 
-const begunAt = Date.now()
-
 /** One person fills in a form on the phone. Another may have the same record open on a computer. */
 export async function begin(setting: Setting) {
   const { change, guarded, lines, days, habits, together } = setting
@@ -101,7 +99,7 @@ export async function begin(setting: Setting) {
     `Its lines are ${lines}, its days ${days}.${habits.length ? ` The platform gives ${habits.join(', ')}.` : ''}`,
   ]
   const faults: string[] = []
-  vi.spyOn(Date, 'now').mockReturnValue(begunAt)
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 5, 9, 30) })
   let serial = 0
   /** What the person with the phone answers to whatever he is asked. */
   let reply: boolean | undefined
