@@ -1,5 +1,5 @@
 import { same } from '@/server/alike'
-import { copyOf, justRead, merge, pick, saved, sending, type Shape } from '@/server/entered'
+import { copyOf, justRead, merge, pick, saved, sending, type Known, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
 
@@ -24,50 +24,75 @@ export interface Source {
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
+/** For so long after a save the first answer may tell what the server has made of it. */
+const patience = 60_000
+
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
   const first = justRead(copyOf(answer))
   let known = first
+  /** The last save, until it is read back. `latest` is the answer that came before it. */
+  let unread: { sent: Known; latest: Row; until: number } | undefined
+  const isUnread = () => !!unread && Date.now() < unread.until
+
+  /**
+   * Takes over what the server has made of the last save, such as totals. If the answer contradicts what was saved, the
+   * save hasn't arrived or somebody has changed the record since, and all that it says is news.
+   */
+  function takeMade(answer: Row) {
+    const { sent, latest } = unread!
+    const told = Object.keys({ ...sent.read, ...answer })
+    const mine = pick(sent.lost.at(-1)!.record, told)
+    if (merge({ ...sent, mine }, answer, shape()).changed) return
+    const made = told.filter((member) => member !== source.state && !same(answer[member], latest[member]))
+    const values = Object.fromEntries(made.map((member) => [member, answer[member]]))
+    const { read, held } = known
+    known = { ...justRead({}), ...copyOf({ read: { ...read, ...values }, held: { ...held, ...values } }) }
+  }
 
   const reading = {
     ...source,
+    isUnread,
 
     /** The record as the server holds it, for all that is known. */
     held: () => known.held,
 
-    /** The same by an answer. Only what others have changed is another than in `held`. */
+    /** The same by an answer. */
     heldIn: (answer: Row) => merge({ ...known, mine: known.held }, answer, shape()).held,
 
     /** The answer with which the details have loaded it, unless more is known of it by now. */
     asLoaded: () => (known === first ? first.read : undefined),
 
-    /** Whether an answer shows all that he has saved, as far as answers tell it. */
-    shows(answer: Row) {
-      const told = Object.keys({ ...known.read, ...answer })
-      return known.lost.every(({ record }) => !merge({ ...known, mine: pick(record, told) }, answer, shape()).changed)
-    },
-
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
+      const asked = unread
       const answer = await reading.load().catch(unlessFailed)
-      return Object.values(answer ?? {}).some((value) => value !== null) ? answer : undefined
+      if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
+      // An answer that was asked for before the last save says nothing of it.
+      if (asked === unread && isUnread()) {
+        takeMade(answer!)
+        unread = undefined
+      }
+      return answer
     },
 
-    /**
-     * The user knows of what an answer says, or has caused it himself. With `before`, that goes only for what is new since
-     * that answer.
-     */
-    take(answer: Row, before?: Row) {
-      known = justRead(copyOf(before ? { ...known.read, ...changesOf(before, answer) } : answer))
+    /** The user knows of what an answer says. */
+    take(answer: Row) {
+      known = justRead(copyOf(answer))
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */
-    async save(record: Row, send: (record: Row) => Promise<unknown>) {
-      const before = known
+    async save(record: Row, send: (record: Row) => Promise<unknown>, latest = known.read) {
+      const before = [known, unread] as const
       known = sending(known, record)
-      await send(record).catch(unlessArrived(() => (known = before)))
-      known = saved(known)
+      const save = (unread = { sent: known, latest, until: Infinity })
+      try {
+        await send(record).catch(unlessArrived(() => ([known, unread] = before)))
+        known = saved(known)
+      } finally {
+        save.until = Date.now() + patience
+      }
     },
   }
   return reading

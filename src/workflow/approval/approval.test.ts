@@ -447,8 +447,6 @@ test('what he has entered is forgotten with the decision, though its record is r
 
 test('what he has gone back to is saved again if a save between may have arrived', async () => {
   const stored: Body = { id: 'E1', cost: 1000 }
-  // Meanwhile the platform answers as it was before.
-  const late = { id: 'E1', cost: 900 }
   const save = vi.fn(async (record: Body) => void Object.assign(stored, record))
   registerApproval('Reverted', async () => ({ default: { names: { cost: '费用' }, save } }))
   const task = begin('Reverted', { ...stored })
@@ -459,7 +457,9 @@ test('what he has gone back to is saved again if a save between may have arrived
   }
   // Nothing has followed on that decision, so it counts as unanswered.
   await press('900')
-  task.reading.load = async () => late
+  // From now on the record can't be read, and he goes on despite that.
+  task.reading.load = () => Promise.reject(new NoAnswer())
+  vi.mocked(confirmed).mockResolvedValue(true)
   save.mockImplementationOnce(async (record) => {
     Object.assign(stored, record)
     throw new NoAnswer()

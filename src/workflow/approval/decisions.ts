@@ -16,7 +16,7 @@ import { whileLoading } from '@/ui/feedback'
 import { barrierOf, isConsulted, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, readBack, TaskOver } from './guard'
+import { clearToWrite, noticeEnd, saveRecord, TaskOver } from './guard'
 import { conditionWith, overlayOf } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos, untilTakenBack } from './photos'
@@ -144,16 +144,16 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 }
 
 /** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
-async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row) {
+async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row, screen: Screen) {
   const { entered, photos } = task
   const ids = JSON.stringify(lists)
   note(task, {
     entered: entered && sending(entered, entered.mine),
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !ids.includes(id)) },
   })
-  await task.reading
-    .save(record, () => part.save!({ ...record, ...lists }, task))
-    .catch(unlessArrived(() => note(task, { entered, photos })))
+  const send = () => part.save!({ ...record, ...lists }, task)
+  const saving = { task, screen, overlay: overlayOf(part, task) }
+  await saveRecord(saving, record, send).catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
   if (task.entered) note(task, { entered: saved(task.entered) })
 }
@@ -203,18 +203,13 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     saved: content,
     before: { history, consulting },
   }
-  let mayBeSaved = false
   const deliverAll = async () => {
-    if (part && !isSaved) {
-      mayBeSaved = true
-      await savePart(task, part, found.record, lists).catch(unlessArrived(() => (mayBeSaved = false)))
-    }
+    if (part && !isSaved) await savePart(task, part, found.record, lists, screen)
     return deliver(attempt, decision)
   }
   try {
     return await screen.write(() => whileLoading('提交中...', deliverAll))
   } catch (error) {
-    if (mayBeSaved) void readBack(task, screen, concern)
     // The server may have refused because an earlier try has arrived in the meantime.
     if (error instanceof Refusal || error instanceof NoAnswer) await noticeEnd(task)
     throw error

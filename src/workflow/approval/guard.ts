@@ -167,6 +167,35 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   throw new Cancelled()
 }
 
+interface Saving {
+  task: OpenTask
+  screen: Screen
+  /** What was entered on the approval's screens. It is laid on what is read back. */
+  overlay?: Overlay
+}
+
+/**
+ * Saves a task's record, and reads it back at once: what the server has made of it is no news, but what others change from
+ * now on is.
+ */
+export async function saveRecord(saving: Saving, ...save: Parameters<Reading['save']>) {
+  try {
+    await saving.task.reading.save(...save)
+  } finally {
+    void readBack(saving)
+  }
+}
+
+async function readBack({ task, screen, overlay }: Saving) {
+  while (isWorkedOn(task) && task.reading.isUnread()) {
+    const answer = await task.reading.ask()
+    if (answer && overlay && task.entered && isWorkedOn(task)) showOn(answer, overlay)
+    if (answer) return
+    // The network may have broken with that save. He may have left the screen, but goes on with the task.
+    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, 5_000)) : screen.pause(5_000))
+  }
+}
+
 /** Saves what was entered on a task's details, and gives the saved record. */
 export async function saveForTask(
   task: OpenTask,
@@ -176,37 +205,9 @@ export async function saveForTask(
   isOver: () => boolean,
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
-  await screen.write(() => whileLoading('保存中...', () => task.reading.save(record, save)))
-  void readBack(task, screen)
+  await screen.write(() => whileLoading('保存中...', () => saveRecord({ task, screen }, record, save)))
   return record
 }
 
 /** Whether a record that was loaded again doesn't say any more what the user has read of it. */
 export const saysOtherwise = (record: Row, before: Reading) => newsIn(record, before).length > 0
-
-/**
- * Reads a saved record at once, if no decision follows: what the server has made of it is no news, but what others change
- * from now on is. That goes for what he has entered, too. With `before`, only what is new since that answer is no news.
- */
-export async function readBack(
-  task: OpenTask,
-  screen: Screen,
-  { overlay, before }: { overlay?: Overlay; before?: Row } = {},
-) {
-  const { reading } = task
-  for (const since = Date.now(); Date.now() < since + 60_000;) {
-    const held = reading.held()
-    const answer = await reading.ask()
-    // Something newer may be known by now.
-    if (!isWorkedOn(task) || reading.held() !== held) return
-    if (answer) {
-      // What an answer says otherwise although it lacks his save isn't his.
-      if (!before && !reading.shows(answer)) return
-      reading.take(answer, before)
-      if (overlay && task.entered) showOn(answer, overlay)
-      return
-    }
-    // The network may have broken with that save. He may have left the screen, but goes on with the task.
-    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, 5_000)) : screen.pause(5_000))
-  }
-}

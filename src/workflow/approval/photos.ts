@@ -8,7 +8,7 @@ import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { enter, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
-import { clearToWrite, readBack, TaskOver } from './guard'
+import { clearToWrite, saveRecord, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
 import type { TaskRef } from './standing'
 
@@ -90,7 +90,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     const now = await listed(photos, record)
     if (!now.removed.length) return
     // Nothing else changes for him, so what others have changed is still news.
-    await photos.save(record, now).finally(() => void readBack(task, screen, { before: answer }))
+    await saveRecord({ task, screen }, reading.held(), () => photos.save(record, now), answer)
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
