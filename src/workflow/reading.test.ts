@@ -17,7 +17,7 @@ const fail = (error: Error) => () => Promise.reject(error)
 const answered = async () => {}
 const lost = fail(new NoAnswer())
 const save = (reading: ReturnType<typeof read>, record: Row, send: () => Promise<unknown> = answered, latest?: Row) =>
-  reading.save(record, send, latest).catch(() => {})
+  reading.save(record, send, { latest }).catch(() => {})
 
 vi.stubGlobal('localStorage', { getItem: () => null })
 afterEach(() => void vi.useRealTimers())

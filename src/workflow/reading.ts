@@ -24,6 +24,13 @@ export interface Source {
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
+interface After {
+  /** The last answer before the save, if the user hasn't been told of all that it says. */
+  latest?: Row
+  /** Called with the first answer after it. */
+  readBack?: (answer: Row) => void
+}
+
 /** For so long after a save the first answer may tell what the server has made of it. */
 const patience = 60_000
 
@@ -32,8 +39,8 @@ export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
   const first = justRead(copyOf(answer))
   let known = first
-  /** The last save, until it is read back. `latest` is the answer that came before it. */
-  let unread: { sent: Known; latest: Row; until: number } | undefined
+  /** The last save, until it is read back. */
+  let unread: (After & { sent: Known; until: number }) | undefined
   const isUnread = () => !!unread && Date.now() < unread.until
 
   /**
@@ -41,7 +48,7 @@ export function readingOf(source: Source, answer: Row) {
    * save hasn't arrived or somebody has changed the record since, and all that it says is news.
    */
   function takeMade(answer: Row) {
-    const { sent, latest } = unread!
+    const { sent, latest = sent.read } = unread!
     const told = Object.keys({ ...sent.read, ...answer })
     const mine = pick(sent.lost.at(-1)!.record, told)
     if (merge({ ...sent, mine }, answer, shape()).changed) return
@@ -70,9 +77,10 @@ export function readingOf(source: Source, answer: Row) {
       const answer = await reading.load().catch(unlessFailed)
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
       // An answer that was asked for before the last save says nothing of it.
-      if (asked === unread && isUnread()) {
+      if (asked && asked === unread && isUnread()) {
         takeMade(answer!)
         unread = undefined
+        asked.readBack?.(answer!)
       }
       return answer
     },
@@ -83,10 +91,10 @@ export function readingOf(source: Source, answer: Row) {
     },
 
     /** Saves the record. It may arrive even if its answer is lost. */
-    async save(record: Row, send: (record: Row) => Promise<unknown>, latest = known.read) {
+    async save(record: Row, send: (record: Row) => Promise<unknown>, after: After = {}) {
       const before = [known, unread] as const
       known = sending(known, record)
-      const save = (unread = { sent: known, latest, until: Infinity })
+      const save = (unread = { ...after, sent: known, until: Infinity })
       try {
         await send(record).catch(unlessArrived(() => ([known, unread] = before)))
         known = saved(known)

@@ -13,11 +13,11 @@ import { Cancelled, NoAnswer, Refusal } from '@/server/errors'
 import type { Api } from '@/server/request'
 import { unlessArrived } from '@/server/unsent'
 import { whileLoading } from '@/ui/feedback'
-import { barrierOf, isConsulted, note, type Task } from '../handover'
+import { barrierOf, isConsulted, isWorkedOn, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
 import { clearToWrite, noticeEnd, saveRecord, TaskOver } from './guard'
-import { conditionWith, overlayOf } from './overlay'
+import { conditionWith, overlayOf, showOn } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos, untilTakenBack } from './photos'
 import { handledIn } from './standing'
@@ -152,8 +152,9 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row,
     photos: { ...photos, own: photos.own?.filter(({ id }) => !id || !ids.includes(id)) },
   })
   const send = () => part.save!({ ...record, ...lists }, task)
-  const saving = { task, screen, overlay: overlayOf(part, task) }
-  await saveRecord(saving, record, send).catch(unlessArrived(() => note(task, { entered, photos })))
+  /** What others change from then on is told from what he has entered, too. */
+  const readBack = (answer: Row) => task.entered && isWorkedOn(task) && showOn(answer, overlayOf(part, task))
+  await saveRecord(task, screen, record, send, { readBack }).catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
   if (task.entered) note(task, { entered: saved(task.entered) })
 }

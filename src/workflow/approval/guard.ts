@@ -8,7 +8,7 @@ import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import type { Reading } from '../reading'
 import { findArrived, userVouchesFor } from './leftovers'
-import { changedSince, newsIn, showOn, type Overlay } from './overlay'
+import { changedSince, newsIn, type Overlay } from './overlay'
 import { isListed, lookAt, seemingDecided, type Sight } from './standing'
 
 // Every save and every decision for a task calls `clearToWrite` just before it is sent.
@@ -167,30 +167,21 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   throw new Cancelled()
 }
 
-interface Saving {
-  task: OpenTask
-  screen: Screen
-  /** What was entered on the approval's screens. It is laid on what is read back. */
-  overlay?: Overlay
-}
-
 /**
  * Saves a task's record, and reads it back at once: what the server has made of it is no news, but what others change from
  * now on is.
  */
-export async function saveRecord(saving: Saving, ...save: Parameters<Reading['save']>) {
+export async function saveRecord(task: OpenTask, screen: Screen, ...save: Parameters<Reading['save']>) {
   try {
-    await saving.task.reading.save(...save)
+    await task.reading.save(...save)
   } finally {
-    void readBack(saving)
+    void readBack(task, screen)
   }
 }
 
-async function readBack({ task, screen, overlay }: Saving) {
+async function readBack(task: OpenTask, screen: Screen) {
   while (isWorkedOn(task) && task.reading.isUnread()) {
-    const answer = await task.reading.ask()
-    if (answer && overlay && task.entered && isWorkedOn(task)) showOn(answer, overlay)
-    if (answer) return
+    if (await task.reading.ask()) return
     // The network may have broken with that save. He may have left the screen, but goes on with the task.
     await (screen.closed ? new Promise((resolve) => setTimeout(resolve, 5_000)) : screen.pause(5_000))
   }
@@ -205,7 +196,7 @@ export async function saveForTask(
   isOver: () => boolean,
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
-  await screen.write(() => whileLoading('保存中...', () => saveRecord({ task, screen }, record, save)))
+  await screen.write(() => whileLoading('保存中...', () => saveRecord(task, screen, record, save)))
   return record
 }
 

@@ -90,7 +90,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     const now = await listed(photos, record)
     if (!now.removed.length) return
     // Nothing else changes for him, so what others have changed is still news.
-    await saveRecord({ task, screen }, reading.held(), () => photos.save(record, now), answer)
+    await saveRecord(task, screen, reading.held(), () => photos.save(record, now), { latest: answer })
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
