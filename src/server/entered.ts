@@ -11,12 +11,12 @@ export { merge } from './merge'
 // from his screen, and everything else as the server holds it by then. Only where two people have changed the same is he
 // asked whose change counts.
 //
-// Each side is compared with its own past: an answer with the one before it, and the screen with what it showed then. So
-// nobody needs to know in which form a server gives a value back, and what it never gives back counts as it was sent.
+// His change is what his screen shows otherwise than the server holds. An answer is somebody else's change unless what was
+// known before, or what he has saved himself, explains it. What answers never tell counts as it was sent.
 
 type Row = Record<string, any>
 
-/** A save to which no answer has come, so that nobody knows whether it has arrived. */
+/** A save without an answer. It may have arrived all the same. */
 export interface Lost {
   record: Row
   time: number
@@ -28,7 +28,7 @@ export interface Known {
   read: Row
   /** What it holds for all that is known, in the words of this person's screen: what he has saved since, or `read`. */
   held: Row
-  /** His saves since then that may have arrived, the latest last. */
+  /** His saves since then that have no answer, the latest last. */
   lost: Lost[]
   /** What both he and somebody else have changed, while nobody has said whose change counts. */
   open: string[]
@@ -82,16 +82,16 @@ export const pick = (row: Row, members: string[]): Row =>
 
 export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
-/** What is known and entered once an answer is taken over, and the screen shows the record as it is `now`. */
+/** What is known and entered once an answer is taken over, and its changes are on the screen. */
 export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Entered {
   const { record, held, clashes } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
-  // Each line of a list is still compared with what he has read.
+  // Each line of an open list is still compared with what was known.
   const lists = open.filter((member) => shape?.lists?.[member])
   const known: Known = {
     read: { ...now, ...pick(entered.read, lists) },
     held: { ...held, ...pick(entered.held, lists) },
-    lost: [],
+    lost: lists.length ? entered.lost : [],
     open,
   }
   // His screen may change in place what it shows.

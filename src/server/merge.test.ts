@@ -180,7 +180,7 @@ test.each<[string, Given & { now: Row }, Row, Fate]>([
   ],
   [
     'a new line stays though a colleague removes all others',
-    { read: { l: lines('a1') }, mine: { l: lines('a1', 'b1') }, now: { l: null } },
+    { read: { l: lines('a1') }, mine: { l: lines('a1', 'b1') }, now: { l: false } },
     { l: lines('b1') },
     'save',
   ],

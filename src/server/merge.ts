@@ -12,16 +12,15 @@ interface Past {
 }
 
 /**
- * What the server holds of these members by its answer `now`, in the words of this person's screen. That is what was known
- * of them, or one of his lost saves. If neither can have become what the answer says, somebody else has changed it, and
- * this gives nothing.
+ * What the server holds of these members by its answer `now`, in the words of this person's screen: what it held before, or
+ * one of his lost saves. If neither explains what the answer says, that is somebody else's change, and this gives nothing.
  */
 function heldOf({ read, held, lost }: Past, now: Row, members: string[]): Row | undefined {
   // What neither answer holds says nothing.
   const said = members.filter((member) => !isNothing(now[member]) || !isNothing(read[member]))
   const agree = (answer: Row, row: Row, is: typeof alike) => said.every((member) => is(answer[member], row[member]))
   const isRepeated = agree(now, read, saysTheSame)
-  // What the server has said before can't be why it says something else now.
+  // What it has made of a value once, it makes of it again: if 1.005 was 1.01 before, it isn't why that is 1 now.
   const explains = (row: Row) =>
     [saysTheSame, madeOf].some((is) => agree(now, row, is) && (isRepeated || !agree(read, row, is)))
   return [held, ...lost].find(explains)
@@ -76,7 +75,7 @@ function mergeGroup(merging: Merging, group: string[], past: Past, { mine, now }
   const isEntered = differsFrom(past.held).length > 0
   const [clash] = !before && isEntered ? differsFrom(now) : []
   if (clash) clashes.push({ path: [clash], mine: mine[clash], theirs: now[clash] })
-  const isMine = clash ? winner !== 'theirs' : before || isEntered
+  const isMine = clash ? winner !== 'theirs' : !!before || isEntered
 
   /** What was cleared may be missing, and the server keeps a member that isn't sent. */
   function own(member: string) {
@@ -115,17 +114,19 @@ function mergeRow(merging: Merging, past: Past, sides: Sides): Merged {
 /** The lines of a list in all that is known of it. */
 function linesIn({ read, held, lost }: Past, { mine, now }: Sides, member: string, list: Members) {
   const number = numbering(list)
+  const linesOf = ({ [member]: lines }: Row): Row[] => (isLines(lines) ? lines : [])
+  /** The states in which the server may have held it, the latest first. */
   const states: Lines[] = []
-  function linesOf(row: Row) {
-    const lines = number(row[member] ?? [], states)
+  function numberNext(row: Row) {
+    const lines = number(linesOf(row), states)
     states.unshift(lines)
     return lines
   }
-  const inRead = linesOf(read)
-  const inHeld = linesOf(held)
-  const inLost = lost.map(linesOf)
-  const inMine = number(mine[member] ?? [], states)
-  const answered: Row[] = now[member] ?? []
+  const inRead = numberNext(read)
+  const inHeld = numberNext(held)
+  const inLost = lost.map(numberNext)
+  const inMine = number(linesOf(mine), states)
+  const answered = linesOf(now)
   const silent = list.typed?.filter((each) => answered.every((line) => isNothing(line[each])))
   const inNow = number(answered, [...states, inMine], { silent, stored: states })
   return { states, inRead, inHeld, inLost, inMine, inNow }

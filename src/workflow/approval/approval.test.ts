@@ -101,11 +101,7 @@ let failed: string[]
 const tolerant: Tolerant = (name, call) => call.catch(({ message }) => void failed.push(`${name} ${message}`))
 
 const step = { actname: '', actbacktype: 'CanYes', actid: 'A1', actflowid: 'F1' }
-function send(task: Task, decision: Decision) {
-  // By now the lists show an earlier one.
-  vi.setSystemTime(Date.now() + 3000)
-  return decide(task, decision, { relationID: '', files: [] }, screen)
-}
+const send = (task: Task, decision: Decision) => decide(task, decision, { relationID: '', files: [] }, screen)
 
 test('a task is shared by its own screens only', () => {
   begin()
@@ -270,6 +266,17 @@ test.each([
 test('a failed file lookup is not a record without files', async () => {
   answers = { getFileByFileRelationIds: '!文件服务不可用' }
   await expect(filesOf(['R1'])).rejects.toThrow('文件服务不可用')
+})
+
+test('his photo counts before it is listed, but not once it was listed and somebody else has taken it off', async () => {
+  const photo = { id: 'F1', name: '错拍.png', fileSize: 1 } as FileRecord
+  notePhotos(begin(), { relationID: 'R1', files: [photo] }, [])
+  const seen = []
+  for (const listed of [[], [photo], []]) {
+    answers = { getFileByFileRelationIds: listed }
+    seen.push((await photosNow(begin(), 'R1')).files.length)
+  }
+  expect(seen).toEqual([1, 1, 0])
 })
 
 test('an approval saves what was entered before it goes out, and stops when that is refused', async () => {

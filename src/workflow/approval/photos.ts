@@ -6,7 +6,7 @@ import { Cancelled, Failure, NoAnswer, Refusal, unlessFailed } from '@/server/er
 import type { FileRecord } from '@/server/files'
 import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { enter, note, type Task, type TaskPhotos } from '../handover'
+import { enter, isWorkedOn, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
 import { clearToWrite, saveRecord, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
@@ -51,7 +51,14 @@ const isAmong = (photos: Removed[] = [], { id, name, fileSize }: Removed) =>
  * A record's photos as the server lists them now, with those of the handler's that it doesn't list yet. What he has taken
  * off is given as `removed`.
  */
-export async function photosNow({ photos }: Pick<Task, 'photos'>, relation?: string | null): Promise<Required<Upload>> {
+export async function photosNow(task: Task, relation?: string | null): Promise<Required<Upload>> {
+  const found = await listPhotos(task.photos, relation)
+  // The phone keeps which of his were listed, or one that a colleague takes off would come back.
+  if (task.photos.unlisted && isWorkedOn(task)) note(task, {})
+  return found
+}
+
+async function listPhotos(photos: TaskPhotos, relation?: string | null): Promise<Required<Upload>> {
   const { relationID = relation ?? '', ids, removed } = photos
   const listed = relationID ? await filesOf([relationID]) : []
   // Once it was listed, a photo that is missing has been taken off by somebody else.
@@ -80,8 +87,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
   if (!removed.length) return
   const { reading, payload } = task
   const { ids, unlisted } = task.photos
-  const listed = (photos: RecordPhotos, record: Row) =>
-    photosNow({ photos: { ids, removed, unlisted } }, photos.relation(record))
+  const listed = (photos: RecordPhotos, record: Row) => listPhotos({ ids, removed, unlisted }, photos.relation(record))
 
   async function save(photos: RecordPhotos) {
     const answer = await reading.ask()
