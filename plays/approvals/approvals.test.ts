@@ -47,6 +47,8 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
   always(({ edit, next }) => edit({ cost: next() })),
   always(({ edit, next }) => edit({ note: `文字${next()}` })),
   always(({ edit }) => edit({ note: '' })),
+  always(({ editMeanwhile, next }) => editMeanwhile({ cost: next() })),
+  always(({ editMeanwhile, next }) => editMeanwhile({ note: `文字${next()}` })),
   always(({ upload, next }) => upload(`P${next()}`)),
   always(({ askColleague }) => askColleague()),
   always(

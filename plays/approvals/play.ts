@@ -136,6 +136,8 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   let shown: Seen = []
   /** Takes up the task of a colleague who was asked for advice. */
   let colleague: (() => void) | undefined
+  /** What happens on the computer while a decision is under way that fails. */
+  let meanwhile: (() => void) | undefined
   /** How many screens the last decision has closed. */
   let closed = 0
 
@@ -190,9 +192,11 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
   )
   vi.mocked(flow.filesOf).mockImplementation(() => server.listed())
   vi.mocked(flow.getTemplatebyfileid).mockResolvedValue({ taskboj: {} } as any)
-  vi.mocked(flow.submitFlow.withMessage).mockImplementation((async ({ taskid }: Row) => ({
-    data: await server.network.write(taskid === 'T1' ? pass : () => 'TP2'),
-  })) as any)
+  vi.mocked(flow.submitFlow.withMessage).mockImplementation((async ({ taskid }: Row) => {
+    const data = server.network.write(taskid === 'T1' ? pass : () => 'TP2')
+    await data.catch(() => taskid === 'T1' && meanwhile?.())
+    return { data: await data }
+  }) as any)
   vi.mocked(flow.initiateCommunication.withMessage).mockImplementation((async () => ({
     data: await server.network.write(() => 'TP0'),
   })) as any)
@@ -272,6 +276,11 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     if ((closed || task().showsOld) && !isPassed) await open()
   }
 
+  function edit(values: Row) {
+    const record: Row = { ...server.now(), ...values }
+    server.save({ ...record, total: Number(record.cost) * 2 })
+  }
+
   return {
     next: () => ++serial,
     isOpen: () => !isPassed,
@@ -313,9 +322,17 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     edit: (values: Row) =>
       act('computer', async () => {
         await untilTakenBack(task())
-        const record: Row = { ...server.now(), ...values }
-        server.save({ ...record, total: Number(record.cost) * 2 })
+        edit(values)
       }),
+    editMeanwhile(values: Row) {
+      meanwhile = () => {
+        const before = server.seen()
+        edit(values)
+        entered.note('computer', before, server.seen())
+        story.push(`    meanwhile on the computer: ${difference(before, server.seen())}`)
+        meanwhile = undefined
+      }
+    },
     async upload(id: string) {
       // Nobody is as fast as the client, which reads the photos just before it saves them.
       await untilTakenBack(task())
@@ -335,7 +352,6 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     /** He answers with "通过", and has entered nothing. */
     async answerAsColleague() {
       await untilTakenBack(refOf('T1'))
-      wait(10_000)
       await rest()
       story.push('colleague: 通过')
       const back = setTaskAside()

@@ -24,15 +24,15 @@ export interface Source {
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
+/** For so long after a save the first answer tells what the server has made of it. */
+const patience = 60_000
+
 interface After {
   /** The last answer before the save, if the user hasn't been told of all that it says. */
   latest?: Row
   /** Called with the first answer after it. */
   readBack?: (answer: Row) => void
 }
-
-/** For so long after a save the first answer may tell what the server has made of it. */
-const patience = 60_000
 
 /** What the client has read of a task's record, since its details have loaded it as `answer`. */
 export function readingOf(source: Source, answer: Row) {
@@ -76,7 +76,7 @@ export function readingOf(source: Source, answer: Row) {
       const asked = unread
       const answer = await reading.load().catch(unlessFailed)
       if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      // An answer that was asked for before the last save says nothing of it.
+      // What was asked for before the last save was answered says nothing of it.
       if (asked && asked === unread && isUnread()) {
         takeMade(answer!)
         unread = undefined
@@ -93,14 +93,12 @@ export function readingOf(source: Source, answer: Row) {
     /** Saves the record. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>, after: After = {}) {
       const before = [known, unread] as const
-      known = sending(known, record)
-      const save = (unread = { ...after, sent: known, until: Infinity })
-      try {
-        await send(record).catch(unlessArrived(() => ([known, unread] = before)))
-        known = saved(known)
-      } finally {
-        save.until = Date.now() + patience
-      }
+      const sent = sending(known, record)
+      ;[known, unread] = [sent, undefined]
+      await send(record)
+        .finally(() => (unread = { ...after, sent, until: Date.now() + patience }))
+        .catch(unlessArrived(() => ([known, unread] = before)))
+      known = saved(known)
     },
   }
   return reading
