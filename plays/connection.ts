@@ -12,6 +12,14 @@ export type Fate =
   | 'arrives late'
   | 'arrives, and the app ends'
 
+/** The same on a network that stays up. */
+export const withoutBreak = (fate: Fate): Fate =>
+  fate === 'lost, and the network breaks'
+    ? 'lost'
+    : fate === 'arrives, and the network breaks'
+      ? 'arrives, its answer is lost'
+      : fate
+
 /** What becomes of the calls of one press, in words. */
 export function troublesIn(fates: Fate[], isUp: boolean): string {
   const calls = fates.some((fate) => fate !== 'answered') ? fates : []

@@ -73,8 +73,10 @@ export function standing(begun: Seen) {
         // What he replaces he has seen.
         for (const each of others) each.isKnown ||= each.text === replaced
         const earlier = [...(own?.earlier ?? []), replaced]
-        // He has gone back to what was there, which may mean that he has entered nothing.
-        const isOpen = earlier.includes(text) && others.length > 0
+        // He has gone back to what was there, which may mean that he has entered nothing. Or both had entered what he replaces,
+        // and nobody can tell whose it was.
+        const isShared = own?.text === replaced && others.some((each) => each.text === replaced)
+        const isOpen = (earlier.includes(text) || isShared) && others.length > 0
         const unseen = isOpen ? others : others.filter((each) => !each.isKnown)
         entries.set(place, [...unseen, { by, text, earlier, isOpen }])
       }

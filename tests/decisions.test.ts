@@ -224,7 +224,7 @@ test.concurrent('the handler is asked when the check is refused, the record chan
   expect(saves).toEqual([])
   await press(page, '提交')
   await answer(page, '无法确认', '仍要提交')
-  await answer(page, '已被修改', '仍要提交')
+  await answer(page, '和您打开时不同', '仍要提交')
   await answer(page, '财务系统繁忙', '重试')
   await atList(page)
   await quiet(page)

@@ -6,7 +6,7 @@ import { screenKey } from '@/navigation/screen'
 import { store } from '@/phone/store'
 import * as flow from '@/server/api/flow'
 import { taskList } from '@/server/api/todo'
-import { connection, troublesIn, type Fate } from '../connection'
+import { connection, troublesIn, withoutBreak, type Fate } from '../connection'
 import { difference, isSame, standing, text, type Person, type Seen } from '../people'
 import { Cancelled, Failure } from '@/server/errors'
 import { answered, confirmed, tell } from '@/ui/confirmed'
@@ -163,7 +163,7 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
     const answer = reply ? confirmButtonText : reply === false ? cancelButtonText : 'not now'
     story.push(`    ${title} ${message.replaceAll('\n', '；')} → ${answer}`)
     told += message
-    if (!together && /他人也修改|已被修改/.test(title + message)) faults.push('he was asked about others')
+    if (!together && /他人也修改|和您打开时不同/.test(title + message)) faults.push('he was asked about others')
     const [winner, his]: [Person, Seen] = reply ? ['phone', onScreen()] : ['computer', server.seen()]
     for (const line of message.split('\n'))
       if (confirmButtonText !== '用我的') entered.tell(line)
@@ -253,6 +253,8 @@ export async function begin({ together, ...ways }: Ways & { together: boolean })
 
   async function press(name: string, fates: Fate[], answer: boolean | undefined, isUp: boolean) {
     await readBack()
+    // Nor could anybody if it can't be read back.
+    if (ways.countsSaves) fates = fates.map(withoutBreak)
     Object.assign(server.network, { fates: [...fates], isUp })
     story.push(`phone: ${name}${troublesIn(fates, isUp)}`)
     reply = answer

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { NoAnswer, NotSent, Refusal } from '@/server/errors'
 import { changesOf, readingOf } from './reading'
 
@@ -9,18 +9,21 @@ const loaded = { id: 'E1', cost: 5, note: '好', total: 10 }
 const typed = { ...loaded, cost: '8.60' }
 const stored = { ...loaded, cost: 8.6, total: 17.2 }
 
-const read = (answer: Row = loaded) => {
-  const load = vi.fn<() => Promise<Row>>()
+/** `back` is the answer when a save is read back. By default that fails. */
+function read(answer: Row = loaded, ...back: Row[]) {
+  const load = vi.fn<() => Promise<Row>>().mockRejectedValue(new NoAnswer())
+  for (const each of back) load.mockResolvedValueOnce(each)
   return Object.assign(readingOf({ load, state: 'state' }, answer), { load })
 }
 const fail = (error: Error) => () => Promise.reject(error)
 const answered = async () => {}
 const lost = fail(new NoAnswer())
-const save = (reading: ReturnType<typeof read>, record: Row, send: () => Promise<unknown> = answered, latest?: Row) =>
-  reading.save(record, send, { latest }).catch(() => {})
+async function save(reading: ReturnType<typeof read>, record: Row, send = answered, latest?: Row) {
+  await reading.save(record, send, { latest }).catch(() => {})
+  await new Promise(setImmediate)
+}
 
 vi.stubGlobal('localStorage', { getItem: () => null })
-afterEach(() => void vi.useRealTimers())
 
 test('a record counts as it was saved until the next answer, and from then on as it is answered', async () => {
   const reading = read()
@@ -33,66 +36,55 @@ test('a record counts as it was saved until the next answer, and from then on as
 test('only a save that was refused is known to have left nothing', async () => {
   const reading = read()
   for (const error of [new Refusal('服务器忙'), new NotSent('无网络')]) await save(reading, typed, fail(error))
-  expect([reading.isUnread(), reading.asLoaded()]).toEqual([false, loaded])
+  expect([reading.load.mock.calls, reading.asLoaded()]).toEqual([[], loaded])
   await save(reading, typed, lost)
-  expect([reading.isUnread(), reading.asLoaded(), reading.held()]).toEqual([true, undefined, loaded])
+  expect([reading.asLoaded(), reading.held()]).toEqual([undefined, loaded])
   expect(reading.heldIn(stored)).toEqual({ ...typed, total: 17.2 })
 })
 
-/** What the first answer after a save tells him as news. */
-test.each<[string, () => Promise<unknown>, Row, Row]>([
-  ['what the server has made of a save is none', answered, stored, {}],
-  ['what it has made of a lost save that has arrived is none', lost, stored, {}],
+test.each<[string, () => Promise<void>, Row, Row]>([
+  ['what the server has made of it is no news', answered, stored, {}],
+  ['what the server has made of a lost one that has arrived is no news', lost, stored, {}],
   ['another value of what he has saved is', answered, { ...stored, cost: 77, total: 154 }, { cost: 77, total: 154 }],
-  ['what others have changed is, if a lost save hasn’t arrived', lost, { ...loaded, note: '急' }, { note: '急' }],
+  ['what others have changed is, if a lost one hasn’t arrived', lost, { ...loaded, note: '急' }, { note: '急' }],
   ['that the record is approved by now is', answered, { ...stored, state: 7 }, { state: 7 }],
-])('of the answer after a save, %s', async (_, send, answer, news) => {
-  const reading = read()
+])('when a save is read back, %s', async (_, send, answer, news) => {
+  const reading = read(loaded, answer)
   await save(reading, typed, send)
-  reading.load.mockResolvedValue(answer)
-  await reading.ask()
-  const [held, now] = [reading.held(), reading.heldIn(answer)]
-  expect(changesOf(held, now)).toEqual(news)
-  expect(changesOf(held, reading.heldIn({ ...answer, note: '停工' }))).toEqual({ ...news, note: '停工' })
+  const newsIn = (answer: Row) => changesOf(reading.held(), reading.heldIn(answer))
+  expect(newsIn(answer)).toEqual(news)
+  expect(newsIn({ ...answer, note: '停工' })).toEqual({ ...news, note: '停工' })
 })
 
-test('an answer says nothing of a save if it was asked for before that, or long after', async () => {
+test('what comes back after a later save says nothing of that', async () => {
   const reading = read()
-  await save(reading, typed)
   let answerLate!: (answer: Row) => void
   reading.load.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
-  const asked = reading.ask()
+  await save(reading, typed)
   await save(reading, { ...typed, cost: '9' })
   answerLate(stored)
-  await asked
-  expect([reading.held().cost, reading.isUnread()]).toEqual(['9', true])
-
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 60_001 })
-  reading.load.mockResolvedValue({ ...stored, cost: 9, total: 18 })
-  await reading.ask()
-  expect([reading.held().total, reading.isUnread()]).toEqual([10, false])
+  await new Promise(setImmediate)
+  expect(reading.held()).toEqual({ ...typed, cost: '9' })
 })
 
 test('a save of nothing but photos tells nothing of what others have changed before it', async () => {
-  const reading = read()
-  await save(reading, { ...loaded, cost: '8.60' })
   const before = { ...loaded, cost: 8.6, note: '同事写的' }
+  const reading = read(loaded, { ...loaded, cost: 8.6 }, { ...before, total: 12 })
+  await save(reading, typed)
   await save(reading, reading.held(), answered, before)
-  reading.load.mockResolvedValue({ ...before, total: 12 })
-  await reading.ask()
-  expect(reading.held()).toEqual({ ...loaded, cost: '8.60', total: 12 })
+  expect(reading.held()).toEqual({ ...loaded, cost: 8.6, total: 12 })
 })
 
 test('lines that the platform has created anew are still those that were saved', async () => {
-  const shape = () => ({ lists: { lines: { id: 'lId', typed: ['money'] } } })
   const anew = (serial: number, ...money: unknown[]) => ({
     lines: money.map((money, at) => ({ lId: serial + at, money })),
   })
+  const shape = () => ({ lists: { lines: { id: 'lId', typed: ['money'] } } })
   const reading = readingOf({ load: async () => anew(11, 5, 7.1), shape }, anew(1, 5))
   await reading.save({ lines: [{ lId: 1, money: 5 }, { money: '7.10' }] }, answered)
   expect(reading.heldIn(anew(11, 5, 7.1))).toEqual(anew(11, 5, '7.10'))
-  await reading.ask()
-  expect([reading.held(), reading.isUnread()]).toEqual([anew(11, 5, 7.1), false])
+  await new Promise(setImmediate)
+  expect(reading.held()).toEqual(anew(11, 5, 7.1))
 })
 
 test('a record that is edited in place is still known as it was', async () => {

@@ -24,13 +24,10 @@ export interface Source {
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
-/** For so long after a save the first answer tells what the server has made of it. */
-const patience = 60_000
-
 interface After {
   /** The last answer before the save, if the user hasn't been told of all that it says. */
   latest?: Row
-  /** Called with the first answer after it. */
+  /** Called with the answer to the call that reads the record back. */
   readBack?: (answer: Row) => void
 }
 
@@ -39,16 +36,12 @@ export function readingOf(source: Source, answer: Row) {
   const shape = () => source.shape?.()
   const first = justRead(copyOf(answer))
   let known = first
-  /** The last save, until it is read back. */
-  let unread: (After & { sent: Known; until: number }) | undefined
-  const isUnread = () => !!unread && Date.now() < unread.until
 
   /**
-   * Takes over what the server has made of the last save, such as totals. If the answer contradicts what was saved, the
-   * save hasn't arrived or somebody has changed the record since, and all that it says is news.
+   * Takes over what the server has made of a save, such as totals. If the answer contradicts what was saved, the save
+   * hasn't arrived or somebody has changed the record since, and all that it says is news.
    */
-  function takeMade(answer: Row) {
-    const { sent, latest = sent.read } = unread!
+  function takeMade(sent: Known, answer: Row, latest = sent.read) {
     const told = Object.keys({ ...sent.read, ...answer })
     const mine = pick(sent.lost.at(-1)!.record, told)
     if (merge({ ...sent, mine }, answer, shape()).changed) return
@@ -58,9 +51,20 @@ export function readingOf(source: Source, answer: Row) {
     known = { ...justRead({}), ...copyOf({ read: { ...read, ...values }, held: { ...held, ...values } }) }
   }
 
+  /**
+   * Reads the record right after a save, since nobody could tell later what others have changed from what the server has
+   * made of that save. If it can't be read now, all that it says later is news.
+   */
+  async function readBack(sent: Known, after: After) {
+    const before = known
+    const answer = await reading.ask()
+    if (!answer || known !== before) return
+    takeMade(sent, answer, after.latest)
+    after.readBack?.(answer)
+  }
+
   const reading = {
     ...source,
-    isUnread,
 
     /** The record as the server holds it, for all that is known. */
     held: () => known.held,
@@ -73,16 +77,8 @@ export function readingOf(source: Source, answer: Row) {
 
     /** How the server answers now. An empty answer gives undefined, so that it is never saved as the record. */
     async ask(): Promise<Row | undefined> {
-      const asked = unread
       const answer = await reading.load().catch(unlessFailed)
-      if (!Object.values(answer ?? {}).some((value) => value !== null)) return undefined
-      // What was asked for before the last save was answered says nothing of it.
-      if (asked && asked === unread && isUnread()) {
-        takeMade(answer!)
-        unread = undefined
-        asked.readBack?.(answer!)
-      }
-      return answer
+      return Object.values(answer ?? {}).some((value) => value !== null) ? answer : undefined
     },
 
     /** The user knows of what an answer says. */
@@ -90,15 +86,16 @@ export function readingOf(source: Source, answer: Row) {
       known = justRead(copyOf(answer))
     },
 
-    /** Saves the record. It may arrive even if its answer is lost. */
+    /** Saves the record, and reads it back. It may arrive even if its answer is lost. */
     async save(record: Row, send: (record: Row) => Promise<unknown>, after: After = {}) {
-      const before = [known, unread] as const
-      const sent = sending(known, record)
-      ;[known, unread] = [sent, undefined]
-      await send(record)
-        .finally(() => (unread = { ...after, sent, until: Date.now() + patience }))
-        .catch(unlessArrived(() => ([known, unread] = before)))
-      known = saved(known)
+      const before = known
+      const sent = (known = sending(known, record))
+      try {
+        await send(record).catch(unlessArrived(() => (known = before)))
+        known = saved(known)
+      } finally {
+        if (known !== before) void readBack(sent, after)
+      }
     },
   }
   return reading

@@ -389,35 +389,36 @@ test('whoever only decides is told of changed texts too, but not that they can�
   expect(asked()).toEqual([expect.stringContaining('内容：现在是“停工”')])
 })
 
-test.each([0, 30_000])(
-  'after a refused decision, what others change is news, but not what the server made of the save (no network for %i ms)',
-  async (outage) => {
-    let stored: Body = { id: 'E1', text: '正常', total: 0 }
-    let upAt = 0
-    async function save(record: Body) {
-      stored = { ...record, total: 9 }
-      upAt = Date.now() + outage
-    }
-    registerApproval(`Refused${outage}`, async () => ({ default: { save } }))
-    const task = begin(`Refused${outage}`, stored)
-    task.reading.load = async () => (Date.now() < upAt ? Promise.reject(new NotSent('无网络')) : stored)
-    task.reading.texts = ({ text, total }) => [
-      ['内容', text],
-      ['合计', total],
-    ]
-    answers.submitFlow = '!流程繁忙'
-    for (const text of ['正常', '停工']) {
-      stored = { ...stored, text }
-      screen.closed = false
-      await expect(send(task, approve(task, '同意', step))).rejects.toThrow()
-      // Meanwhile he looks at the record again.
-      screen.closed = true
-      await vi.advanceTimersByTimeAsync(outage + 5000)
-    }
-    screen.closed = false
-    expect(asked()).toEqual(['内容：现在是“停工”'])
-  },
-)
+test.each([
+  ['what the server has made of it is no news', true, '内容：现在是“停工”'],
+  [
+    'nobody can tell that from what others have changed if it can’t be read',
+    false,
+    '内容：现在是“停工”\n合计：现在是“9”',
+  ],
+])('a record is read right after its save: %s', async (name, isUp, news) => {
+  let stored: Body = { id: 'E1', text: '正常', total: 0 }
+  let wasSaved = false
+  async function save(record: Body) {
+    stored = { ...record, total: 9 }
+    wasSaved = true
+  }
+  registerApproval(name, async () => ({ default: { save } }))
+  const task = begin(name, stored)
+  task.reading.load = async () => (isUp || !wasSaved ? stored : Promise.reject(new NotSent('无网络')))
+  task.reading.texts = ({ text, total }) => [
+    ['内容', text],
+    ['合计', total],
+  ]
+  answers.submitFlow = '!流程繁忙'
+  const press = () => expect(send(task, approve(task, '同意', step))).rejects.toThrow()
+  await press()
+  await vi.advanceTimersByTimeAsync(0)
+  isUp = true
+  stored = { ...stored, text: '停工' }
+  await press()
+  expect(asked()).toEqual([news])
+})
 
 test('what others change right after a lost save is news', async () => {
   let stored: Body = { id: 'E1', text: '正常', cost: 1 }

@@ -16,7 +16,7 @@ import { whileLoading } from '@/ui/feedback'
 import { barrierOf, isConsulted, isWorkedOn, note, type Task } from '../handover'
 import { idsOf, type Upload } from '../uploads'
 import { forget, keep, unansweredOf, type Attempt, type DecisionKind } from './attempts'
-import { clearToWrite, noticeEnd, saveRecord, TaskOver } from './guard'
+import { clearToWrite, noticeEnd, TaskOver } from './guard'
 import { conditionWith, overlayOf, showOn } from './overlay'
 import { partsOf, shownFor, type ApprovalPart, type Approved } from './parts'
 import { settlePhotos, untilTakenBack } from './photos'
@@ -144,7 +144,7 @@ async function savedBefore(decision: Decision, task: Task): Promise<ApprovalPart
 }
 
 /** Saves what was entered for the decision. `lists` is what the part has read anew, such as the photos' ids. */
-async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row, screen: Screen) {
+async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row) {
   const { entered, photos } = task
   const ids = JSON.stringify(lists)
   note(task, {
@@ -154,7 +154,7 @@ async function savePart(task: Task, part: ApprovalPart, record: Row, lists: Row,
   const send = () => part.save!({ ...record, ...lists }, task)
   /** What others change from then on is told from what he has entered, too. */
   const readBack = (answer: Row) => task.entered && isWorkedOn(task) && showOn(answer, overlayOf(part, task))
-  await saveRecord(task, screen, record, send, { readBack }).catch(unlessArrived(() => note(task, { entered, photos })))
+  await task.reading.save(record, send, { readBack }).catch(unlessArrived(() => note(task, { entered, photos })))
   // Whoever changes it from now on has known it.
   if (task.entered) note(task, { entered: saved(task.entered) })
 }
@@ -205,7 +205,7 @@ async function send(task: Task, decision: Decision, upload: Upload, screen: Scre
     before: { history, consulting },
   }
   const deliverAll = async () => {
-    if (part && !isSaved) await savePart(task, part, found.record, lists, screen)
+    if (part && !isSaved) await savePart(task, part, found.record, lists)
     return deliver(attempt, decision)
   }
   try {

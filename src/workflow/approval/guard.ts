@@ -3,7 +3,7 @@ import { Cancelled, unlessFailed } from '@/server/errors'
 import { merge, renewed, winnerIn } from '@/server/entered'
 import { confirmed, tell } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
-import { endTask, isWorkedOn, type OpenTask } from '../handover'
+import { endTask, type OpenTask } from '../handover'
 import { conclude } from './aftermath'
 import { decisionNames, isConsultation, unansweredOf, type Attempt } from './attempts'
 import type { Reading } from '../reading'
@@ -167,26 +167,6 @@ export async function clearToWrite(task: OpenTask, concern: Concern, waiting: st
   throw new Cancelled()
 }
 
-/**
- * Saves a task's record, and reads it back at once: what the server has made of it is no news, but what others change from
- * now on is.
- */
-export async function saveRecord(task: OpenTask, screen: Screen, ...save: Parameters<Reading['save']>) {
-  try {
-    await task.reading.save(...save)
-  } finally {
-    void readBack(task, screen)
-  }
-}
-
-async function readBack(task: OpenTask, screen: Screen) {
-  while (isWorkedOn(task) && task.reading.isUnread()) {
-    if (await task.reading.ask()) return
-    // The network may have broken with that save. He may have left the screen, but goes on with the task.
-    await (screen.closed ? new Promise((resolve) => setTimeout(resolve, 5_000)) : screen.pause(5_000))
-  }
-}
-
 /** Saves what was entered on a task's details, and gives the saved record. */
 export async function saveForTask(
   task: OpenTask,
@@ -196,7 +176,7 @@ export async function saveForTask(
   isOver: () => boolean,
 ) {
   const { record } = await clearToWrite(task, { overlay, vouches: true, isOver }, '加载中...', screen)
-  await screen.write(() => whileLoading('保存中...', () => saveRecord(task, screen, record, save)))
+  await screen.write(() => whileLoading('保存中...', () => task.reading.save(record, save)))
   return record
 }
 

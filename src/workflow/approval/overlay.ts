@@ -68,7 +68,7 @@ export function resume(part: ApprovalPart, task: Task) {
 
 /** What others have changed in a record since the user has opened it, for a dialog. */
 export const changedSince = (news: string[]) => ({
-  title: '这条记录在您打开后已被修改',
+  title: '这条记录和您打开时不同',
   message: news.join('\n'),
   messageAlign: 'left' as const,
 })

@@ -8,7 +8,7 @@ import { confirmed } from '@/ui/confirmed'
 import { toast, whileLoading } from '@/ui/feedback'
 import { enter, isWorkedOn, note, type Task, type TaskPhotos } from '../handover'
 import { idsOf, type Removed, type Upload } from '../uploads'
-import { clearToWrite, saveRecord, TaskOver } from './guard'
+import { clearToWrite, TaskOver } from './guard'
 import { partsOf, type RecordPhotos } from './parts'
 import type { TaskRef } from './standing'
 
@@ -96,7 +96,7 @@ async function saveWithout(removed: Removed[] = [], task: Task, screen: Screen) 
     const now = await listed(photos, record)
     if (!now.removed.length) return
     // Nothing else changes for him, so what others have changed is still news.
-    await saveRecord(task, screen, reading.held(), () => photos.save(record, now), { latest: answer })
+    await reading.save(reading.held(), () => photos.save(record, now), { latest: answer })
   }
 
   for (const { photos } of await partsOf(payload.templatecode)) {
