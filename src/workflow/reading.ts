@@ -1,5 +1,5 @@
-import { same } from '@/server/alike'
-import { copyOf, justRead, merge, pick, saved, sending, type Known, type Shape } from '@/server/entered'
+import { madeOf, same } from '@/server/alike'
+import { copyOf, justRead, merge, saved, sending, type Known, type Shape } from '@/server/entered'
 import { unlessFailed } from '@/server/errors'
 import { unlessArrived } from '@/server/unsent'
 
@@ -42,8 +42,11 @@ export function readingOf(source: Source, answer: Row) {
    * hasn't arrived or somebody has changed the record since, and all that it says is news.
    */
   function takeMade(sent: Known, answer: Row, latest = sent.read) {
+    const { record } = sent.lost.at(-1)!
     const told = Object.keys({ ...sent.read, ...answer })
-    const mine = pick(sent.lost.at(-1)!.record, told)
+    /** What he has sent anew in his own words isn't changed by that. */
+    const isSame = (member: string) => madeOf(sent.read[member], record[member])
+    const mine = Object.fromEntries(told.map((member) => [member, (isSame(member) ? sent.held : record)[member]]))
     if (merge({ ...sent, mine }, answer, shape()).changed) return
     const made = told.filter((member) => member !== source.state && !same(answer[member], latest[member]))
     const values = Object.fromEntries(made.map((member) => [member, answer[member]]))
