@@ -56,15 +56,24 @@ test.each<[string, () => Promise<void>, Row, Row]>([
   expect(newsIn({ ...answer, note: '停工' })).toEqual({ ...news, note: '停工' })
 })
 
-test('what comes back after a later save says nothing of that', async () => {
+test('what comes back late, or after a later save, isn’t taken for the server’s own work', async () => {
   const reading = read()
   let answerLate!: (answer: Row) => void
-  reading.load.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+  const slow = () => reading.load.mockReturnValueOnce(new Promise((resolve) => (answerLate = resolve)))
+  slow()
   await save(reading, typed)
   await save(reading, { ...typed, cost: '9' })
   answerLate(stored)
   await new Promise(setImmediate)
   expect(reading.held()).toEqual({ ...typed, cost: '9' })
+
+  slow()
+  await save(reading, typed)
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 2_000 })
+  answerLate(stored)
+  await new Promise(setImmediate)
+  vi.useRealTimers()
+  expect(reading.held()).toEqual(typed)
 })
 
 test('a save of nothing but photos tells nothing of what others have changed before it', async () => {

@@ -24,6 +24,9 @@ export interface Source {
 export const changesOf = (before: Row, now: Row): Row =>
   Object.fromEntries(Object.entries(now).filter(([key, value]) => !same(value, before[key])))
 
+/** An answer that takes longer may hold what others have changed meanwhile. */
+const atOnce = 2_000
+
 interface After {
   /** The last answer before the save, if the user hasn't been told of all that it says. */
   latest?: Row
@@ -60,9 +63,10 @@ export function readingOf(source: Source, answer: Row) {
    */
   async function readBack(sent: Known, after: After) {
     const before = known
+    const asked = Date.now()
     const answer = await reading.ask()
     if (!answer || known !== before) return
-    takeMade(sent, answer, after.latest)
+    if (Date.now() < asked + atOnce) takeMade(sent, answer, after.latest)
     after.readBack?.(answer)
   }
 
