@@ -15,7 +15,9 @@ export function listen({ port = 0, host = '127.0.0.1', folder = 'dist' } = {}): 
   const all = new Hono()
   all.all('*', (c) => (platformPaths.test(c.req.path) ? platform : client).fetch(c.req.raw))
   return new Promise((resolve, reject) => {
-    const server = serve({ fetch: all.fetch, port, hostname: host }, (address: AddressInfo) =>
+    // Only the caller ends a connection: closed just as it is used again, it would lose the call.
+    const serverOptions = { keepAliveTimeout: 0 }
+    const server = serve({ fetch: all.fetch, port, hostname: host, serverOptions }, (address: AddressInfo) =>
       resolve({ port: address.port, close: () => server.close() }),
     )
     server.on('upgrade', streamCamera)
