@@ -8,6 +8,7 @@ import { detailsFile } from '@/records/family'
 import {
   ask,
   at,
+  contractToCorrect,
   decide,
   enter,
   front,
@@ -32,18 +33,10 @@ const once = { times: 1 }
 test.concurrent(
   'a contract that is corrected twice shows and keeps its corrections, though its lines are created anew',
   async () => {
-    const { conId } = await sampleOf(GeneralContract01, {
-      conType: '0701',
+    const { conId, page } = await contractToCorrect({
       moneyDtlModels: [{ cmdName: '房屋补偿费', cmdMoney: 500 }],
       payPlanModels: [{ cppName: '协议签订', cppClause: '支付三成', cppMoney: 300 }],
     })
-    await startFlow(conId, 'GeneralContract01')
-    const page = await enter()
-    await openTask(page, conId)
-    await toApproval(page)
-    await decide(page)
-
-    await openTask(page, conId)
     const amount = front(page).getByPlaceholder('请输入金额').first()
     for (const money of ['0.07', '0.08']) {
       await amount.fill(money)

@@ -12,6 +12,7 @@ import {
   ask,
   at,
   callTo,
+  contractToCorrect,
   decide,
   during,
   enter,
@@ -116,16 +117,9 @@ test.concurrent('a colleague takes a correction back that followed a lost save',
 })
 
 test.concurrent('the last handler and a colleague each add a line to a contract’s payment plan', async () => {
-  const { conId } = await sampleOf(GeneralContract01, {
-    conType: '0701',
+  const { conId, page } = await contractToCorrect({
     payPlanModels: [{ cppName: '协议签订', cppClause: '支付三成', cppMoney: 300 }],
   })
-  await startFlow(conId, 'GeneralContract01')
-  const page = await enter()
-  await openTask(page, conId)
-  await toApproval(page)
-  await decide(page)
-  await openTask(page, conId)
   await front(page).getByText('添加').click()
   const dialog = page.getByRole('dialog', { name: '合同支付条款' })
   for (const [name, text] of Object.entries({ cppName: '腾空交付', cppClause: '转账支付', cppMoney: '0.01' }))

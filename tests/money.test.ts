@@ -9,6 +9,7 @@ import {
   approve,
   ask,
   at,
+  contractToCorrect,
   decide,
   enter,
   expectSound,
@@ -276,16 +277,7 @@ test.concurrent("only the last step corrects a contract's amounts and payment pl
 test.concurrent(
   'the last handler of a contract finds his amounts as they were drawn after a look at the approval',
   async () => {
-    const { conId } = await sampleOf(GeneralContract01, {
-      conType: '0701',
-      moneyDtlModels: [{ cmdName: '搬迁费', cmdMoney: 500 }],
-    })
-    await startFlow(conId, 'GeneralContract01')
-    const page = await enter()
-    await openTask(page, conId)
-    await toApproval(page)
-    await decide(page)
-    await openTask(page, conId)
+    const { conId, page } = await contractToCorrect({ moneyDtlModels: [{ cmdName: '搬迁费', cmdMoney: 500 }] })
     const amount = front(page).locator('.money input')
     await amount.fill('0.07')
     const drawn = await amount.elementHandle()

@@ -48,15 +48,21 @@ export function useSheet(name: string, dialog: Dialog, list: Family, node: Row, 
   const isLost = () => same(shared.lost?.at(-1)?.record, withoutShown(record))
   const shape = shapeOf(flat(fields))
 
+  /** The entry may be closed by the very report whose answer was lost. */
+  const isOwn = (stored: Row) =>
+    !!fateOf(shared) && !merge({ ...knownOf(shared), mine: withoutShown(record) }, stored, shape).changed
+
   async function load(id: string): Promise<Row> {
-    const stored = await dialog.read!(id)
-    const refusal = dialog.refusal?.(stored)
-    if (!refusal) return stored
-    // The entry may be closed by the very report whose answer was lost.
-    const mine = { ...knownOf(shared), mine: withoutShown(record) }
-    if (fateOf(shared) && !merge(mine, stored, shape).changed) return stored
-    onSent()
-    throw new Refusal(refusal)
+    try {
+      const stored = await dialog.read!(id)
+      const refusal = dialog.refusal?.(stored)
+      if (refusal && !isOwn(stored)) throw new Refusal(refusal)
+      return stored
+    } catch (error) {
+      // The list still shows the entry as it was.
+      if (error instanceof Refusal) onSent()
+      throw error
+    }
   }
 
   /** Gives up what a press still waits for, as whenever the sheet opens or closes. */
