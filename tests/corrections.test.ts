@@ -13,7 +13,6 @@ import {
   at,
   callTo,
   contractToCorrect,
-  decide,
   during,
   enter,
   fill,
@@ -21,7 +20,6 @@ import {
   loseAnswer,
   loseRequest,
   openScreen,
-  openTask,
   popup,
   press,
   quiet,
@@ -29,9 +27,7 @@ import {
   said,
   sampleOf,
   sentTo,
-  startFlow,
   storedRecord,
-  toApproval,
 } from './drive'
 
 const once = { times: 1 }
