@@ -51,6 +51,7 @@ async function spotOf(control: Locator): Promise<Spot> {
 
 /** Touches this spot at this time. The touch carries the time itself, so a busy machine doesn't make it any later. */
 async function touchAt(session: CDPSession, spot: Spot, time: number) {
+  await pause(Math.max(0, time - Date.now()))
   const timestamp = time / 1000
   await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [spot], timestamp })
   await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
@@ -62,11 +63,7 @@ async function touch(page: Page, gap: number, spots: Spot[]) {
   // Whatever was pressed before lies far enough back.
   await pause(600)
   const start = Date.now()
-  for (const [count, spot] of spots.entries()) {
-    const time = start + count * gap
-    await pause(Math.max(0, time - Date.now()))
-    await touchAt(session, spot, time)
-  }
+  for (const [count, spot] of spots.entries()) await touchAt(session, spot, start + count * gap)
   await pause(400)
   await quiet(page)
 }
@@ -344,7 +341,10 @@ describe('what comes long after the tap that opened it is guarded for its own ha
     expect(await pathInFront(page)).toMatch(/submit$/)
   })
 
-  test('a sheet that has slid in, and whoever taps once more gets through', async () => {
+  test.each([
+    ['', 0],
+    [' on a busy phone, where the kit ends its animation early', 230],
+  ])('a sheet that has slid in%s, and whoever taps once more gets through', async (_, end) => {
     const page = await enter('demo', { calm: false })
     const [{ cpId }] = await ask(getProCpList, { page: 1, size: 10, state: 7 })
     const [{ childNodes }] = await ask(getProCpDtlTreeByCpId, { cpId })
@@ -357,6 +357,11 @@ describe('what comes long after the tap that opened it is guarded for its own ha
     const saves = sentTo(page, '/createOrUpdateProCpWorkRecord')
     await pause(600)
     const came = await watchFor(page, '.van-overlay:not([class*=active]) + .van-popup .confirm')
+    if (end)
+      await page.evaluate((end) => {
+        const stop = () => document.querySelector('.van-overlay')!.classList.remove('van-fade-enter-active')
+        addEventListener('animationstart', () => setTimeout(stop, end), { once: true, capture: true })
+      }, end)
     await touchAt(session, spot, Date.now())
     const time = await came()
     await touchAt(session, spot, time + 300)

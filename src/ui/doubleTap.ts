@@ -145,6 +145,8 @@ export function guardAgainstDoubleTaps() {
     animationName === 'van-fade-in' && (target as Element).matches('.van-overlay') && beginAnew()
   on('animationstart', onFade)
   on('animationend', onFade)
+  // On a busy phone the kit ends it before the browser does.
+  on('animationcancel', onFade)
 
   on('pointerdown', (start) => {
     const isSameSpot = last && distance(start, last.spot) <= reach
