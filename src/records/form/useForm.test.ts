@@ -17,8 +17,6 @@ vi.mock('@/ui/confirmed')
 vi.mock('@/server/api/flow')
 vi.mock('@/server/api/organisation')
 vi.mock('@/server/dictionary')
-// Its tests save the same record again and again.
-vi.mock('@/server/saved')
 
 const refused = new Refusal('不行')
 const template = (tNeedflow: number) => ({ filetemplate: { tId: 't', tCode: 'Visa', tName: '签证', tNeedflow } }) as any
@@ -335,6 +333,17 @@ test('a change is laid on the record as it is by then, and only what both have c
   await form.save()
   expect(form.record).toMatchObject({ vName: '丁', wrState: 7 })
   expect(save).toHaveBeenCalledTimes(1)
+})
+
+test('a change sends no state that the server has not named, though a new record begins with one', async () => {
+  const list = { load: load as any, title: '', lines: [], state: 'state' }
+  const form = await open({ entityID: '7' }, true, { initial: { state: 7 } }, list)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.enter('vName', '乙')
+  save.mockResolvedValue('7')
+  await form.save()
+  expect(save.mock.calls[0]![0]).toMatchObject({ vId: '7', vName: '乙' })
+  expect(save.mock.calls[0]![0]).not.toHaveProperty('state')
 })
 
 test('the values that a component enters are merged one by one', async () => {

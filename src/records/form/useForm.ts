@@ -11,6 +11,7 @@ import { retryFailed } from '@/ui/missing'
 import { copiesOf, draftOf, fateOf, newDraft, noteCopy, type Press } from './drafts'
 import { provideForm, useEntries, type Entries } from './entries'
 import { dictionariesOf, useEnv } from '../env'
+import { stateMember } from '../family'
 import { useFiling } from './filing'
 import type { ChosenField, SingleField } from './field'
 import { flat } from './input'
@@ -161,7 +162,8 @@ export function useForm(family: Family, screen: Screen, change: boolean) {
         allowChange(family, stored, screen)
         const now = inForm(fields, stored)
         shared.read = copyOf(now)
-        // The stored values override the defaults of a new record.
+        // The stored values override the defaults of a new record, whose flow state is never that of this one.
+        delete record[stateMember(family)]
         Object.assign(record, now)
       } else Object.assign(record, await form.start!(query))
     } catch (error) {
