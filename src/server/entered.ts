@@ -84,14 +84,12 @@ export const copyOf = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 /** What is known and entered once an answer is taken over, and its changes are on the screen. */
 export function renewed(entered: Entered, now: Row, shape?: Shape, winner?: Winner): Entered {
-  const { record, held, clashes } = merge(entered, now, shape, winner)
+  const { record, held, clashes, lists } = merge(entered, now, shape, winner)
   const open = winner ? [] : clashes.map(({ path }) => path[0]!)
-  // Each line of an open list is still compared with what was known.
-  const lists = open.filter((member) => shape?.lists?.[member])
   const known: Known = {
-    read: { ...now, ...pick(entered.read, lists) },
-    held: { ...held, ...pick(entered.held, lists) },
-    lost: lists.length ? entered.lost : [],
+    read: { ...now, ...pick(lists.read, open) },
+    held: { ...held, ...pick(lists.held, open) },
+    lost: [],
     open,
   }
   // His screen may change in place what it shows.

@@ -42,6 +42,8 @@ interface Merging {
   open: string[]
   winner?: Winner
   clashes: Clash[]
+  /** What is known of the lists from now on. What both have changed in a line is still news there. */
+  lists: Omit<Past, 'lost'>
   /** Whether there is anything to save. */
   changed: boolean
 }
@@ -183,7 +185,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
     const [mine, now, held] = [inMine, inNow, inHeld].map((state) => state.get(at))
     if (!now) return unnamed(at, mine, held)
     if (!mine) return unshown(at, now)
-    const within: Merging = { shape: {}, open: [], winner, clashes: [], changed: false }
+    const within: Merging = { ...merging, shape: {}, open: [], clashes: [], changed: false }
     // Only the server knows its id, which may be a new one.
     const named = isEmpty(now[id]) ? mine : { ...mine, [id]: now[id] }
     const merged = mergeRow(within, pastOfLine(at), { mine: named, now })
@@ -191,9 +193,28 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
     return merged
   }
 
-  const lines = [...new Set([...inMine.keys(), ...inHeld.keys(), ...inNow.keys()])].map(mergeLine)
+  /** What is known of a line from now on. What is open of it stays as it was, so that it is still news. */
+  function knownOf(at: number, held: Row | undefined, open: Clash[]) {
+    const now = inNow.get(at)
+    if (!open.length) return { read: now, known: held }
+    const [latest = {}] = states.flatMap((state) => state.get(at) ?? [])
+    const members = open.flatMap(({ path }) => path[1] ?? membersOf(latest, now ?? {}))
+    const asIn = (before: Row, row = before) => ({
+      ...row,
+      ...Object.fromEntries(members.map((each) => [each, before[each]])),
+    })
+    return { read: asIn(inRead.get(at) ?? {}, now), known: asIn(latest, held) }
+  }
+
+  const lines = [...new Set([...inMine.keys(), ...inHeld.keys(), ...inNow.keys()])].map((at) => {
+    const count = clashes.length
+    const line = mergeLine(at)
+    return { ...line, ...knownOf(at, line.held, clashes.slice(count)) }
+  })
   merging.changed ||= lines.some(({ record, held }) => (record && held ? differ(record, held) : record !== held))
-  const side = (name: keyof MergedLine) => ({ [member]: lines.flatMap((line) => line[name] ?? []) })
+  const side = (name: keyof (typeof lines)[0]) => ({ [member]: lines.flatMap((line) => line[name] ?? []) })
+  Object.assign(merging.lists.read, side('read'))
+  Object.assign(merging.lists.held, side('known'))
   return { record: side('record'), held: side('held') }
 }
 
@@ -203,8 +224,9 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
  */
 export function merge(entered: Entered, now: Row, shape: Shape = {}, winner?: Winner) {
   const { read, held, lost, mine, open } = entered
-  const merging: Merging = { shape, open, winner, clashes: [], changed: false }
+  const lists = { read: {}, held: {} }
+  const merging: Merging = { shape, open, winner, clashes: [], lists, changed: false }
   const merged = mergeRow(merging, { read, held, lost: lost.map(({ record }) => record) }, { mine, now })
   const { clashes, changed } = merging
-  return { ...merged, clashes, changed }
+  return { ...merged, clashes, lists, changed }
 }

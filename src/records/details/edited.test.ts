@@ -46,6 +46,39 @@ test.each([
   expect(record.money === money).toBe(read.money.length === 1)
 })
 
+test('a new line takes no id of the line in whose place it comes to stand', () => {
+  const on = env()
+  const record = { money: lines(1, 2) }
+  openForEditing(record, on, shape)
+  record.money = [...record.money, { cmdMoney: 9 } as any]
+  takeOver(
+    {
+      money: [
+        { cmdId: 2, cmdMoney: 2 },
+        { cmdId: 3, cmdMoney: 3 },
+      ],
+    },
+    editedOf(on)!,
+  )
+  expect(record.money).toEqual([{ cmdId: 2, cmdMoney: 2 }, { cmdMoney: 9 }, { cmdId: 3, cmdMoney: 3 }])
+})
+
+test('while he is to say whether a line goes, a colleague’s lines come and go without him', () => {
+  const on = env()
+  const record = { money: lines(1, 2) }
+  openForEditing(record, on, shape)
+  record.money = record.money.slice(1)
+  const [changed, other] = [
+    { cmdId: 1, cmdMoney: 5 },
+    { cmdId: 2, cmdMoney: 7 },
+  ]
+  for (const added of [[{ cmdId: 3, cmdMoney: 3 }], []]) {
+    takeOver({ money: [changed, other, ...added] }, editedOf(on)!)
+    expect(record.money).toEqual([other, ...added])
+    expect(editedOf(on)!.open).toEqual(['money'])
+  }
+})
+
 const pieces: Piece[] = [
   ['开标地点', 'place', text, { and: [' - ', 'room'] }],
   ['内部意见', 'hidden', text, { show: () => false }],

@@ -16,6 +16,8 @@ const countOf = (value: unknown) => (isLines(value) ? value.length : 0)
 
 /** Changes a record line by line, since the fields hold the lines with which they were drawn. */
 function update(drawn: Row, now: Row) {
+  // Another line may stand in its place now, which has no id yet.
+  for (const member in drawn) if (!(member in now)) delete drawn[member]
   for (const [member, value] of Object.entries(now)) {
     const held = drawn[member]
     if (countOf(value) && countOf(value) === countOf(held))
