@@ -47,12 +47,17 @@ test('namesakes are selected together, nobody twice, and the selection can be de
     exName: '王伟',
   })
 
-  const card = (await at(page, `${directory}/index`)).locator('article', { hasText: srContact })
+  const list = await at(page, `${directory}/index`)
+  const card = list.locator('article', { hasText: srContact })
+  await card.waitFor()
+  await list.getByPlaceholder('搜索联系人').fill(srContact)
+  await press(page, '搜索')
   // The record is gone although the answer is lost, so the list must show that.
   await loseAnswer(page, '**/deleteSecSelectionRecordById*')
   await press(card, '删除')
   await press(popup(page), '删除')
-  await card.waitFor({ state: 'detached' })
+  // What comes to its place is another hit, and not the first record of all.
+  await list.getByText(`没有找到“${srContact}”`).waitFor()
   await expect(storedRecord(SecSelectionRecord, id)).rejects.toThrow('记录不存在')
 })
 
