@@ -24,7 +24,9 @@ export const listsOf = ({ list }: Pick<Family, 'list'>): ListDefinition[] =>
  * The member that holds the state of a record's flow: the one that its lists show, or else the one that is named after its
  * key. The details may name other records' states, too.
  */
-export function stateMember(family: Pick<Family, 'key' | 'list'>): string {
+export function stateMember(family: Pick<Family, 'key' | 'list'> & { form?: { withoutFlow?: unknown } }): string {
+  // Without a flow a state is a value like any other, such as "禁用".
+  if (family.form?.withoutFlow) return ''
   const lists = listsOf(family)
   const lines = lists.flatMap((list) => list.lines).filter(([, , format]) => format === flowState)
   const shown = [...lists.map(({ state }) => state), ...lines.map(([, source]) => source)]

@@ -346,6 +346,20 @@ test('a change sends no state that the server has not named, though a new record
   expect(save.mock.calls[0]![0]).not.toHaveProperty('state')
 })
 
+test('without a flow a state is a value like any other', async () => {
+  const own = { fields: [input.text('文件状态', 'vState')], withoutFlow: { confirm: '确认' } }
+  load.mockResolvedValueOnce({ vId: '7', vState: '可用' }).mockResolvedValue({ vId: '7', vState: '禁用' })
+  const form = await open({ entityID: '7' }, true, own)
+  await expect.poll(() => form.loaded.value).toBe(true)
+  form.enter('vState', '禁用')
+  save.mockRejectedValueOnce(new NoAnswer()).mockResolvedValue('7')
+  await expect(form.save()).rejects.toThrow(NoAnswer)
+  form.enter('vState', '可用')
+  await form.save()
+  expect(save).toHaveBeenLastCalledWith(expect.objectContaining({ vState: '可用' }))
+  expect(confirmed).not.toHaveBeenCalled()
+})
+
 test('the values that a component enters are merged one by one', async () => {
   const stored = { vId: '7', vStart: '2026-03-01', vEnd: '2026-03-05' }
   load.mockResolvedValueOnce(stored).mockResolvedValue({ ...stored, vStart: '2026-03-02', vEnd: '2026-03-09' })
