@@ -99,7 +99,7 @@ export function useDetails(family: Family, env: AskedEnv) {
     const before = record.value
     await record.again()
     if (record.problem || record.waiting) return
-    if (before && record.value !== before) turn.value++
+    if (before && !(editedOf(env) && record.value === before)) turn.value++
     if (readable) await (readingFurther = further.again())
   }
 
