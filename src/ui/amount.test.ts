@@ -8,6 +8,8 @@ test.each([
   ['256210000', ['256', '210', '000']],
   ['-1234.56789', ['-1', '234.56789']],
   ['120', ['120']],
+  ['120000元', ['120', '000元']],
+  ['人工费：120000元\n材料费：3500000元', ['人工费：120000元\n材料费：3500000元']],
   ['', []],
 ])('the amount "%s" has a gap before every third digit left of the point', async (text, groups) => {
   const html = await renderToString(createSSRApp(AmountText, { text }))
