@@ -124,7 +124,7 @@ test.concurrent(
     await loseAnswer(page, `**${MaintenanceRecord.form!.save.path}`, once)
     await press(accept, '提交')
     await press(popup(page), '用我的')
-    await said(page, '无网络')
+    await said(page, '无法连接服务器')
     expect(await storedRecord(MaintenanceRecord, id)).toMatchObject({ mrRepairFeedback: '已修好' })
     await quiet(page)
     await clear()

@@ -32,7 +32,7 @@ const once = { times: 1 }
 /** Presses "保存" while the network fails. The form stays. */
 async function saveInVain(page: Page) {
   await press(page, '保存')
-  await said(page, '无网络')
+  await said(page, '无法连接服务器')
   await quiet(page)
 }
 

@@ -35,7 +35,7 @@ import {
 
 const faults = {
   refused: ['服务繁忙', (page: Page, calls: RegExp) => refuse(page, calls, '服务繁忙')],
-  lost: ['无网络,请检查网络连接', (page: Page, calls: RegExp) => loseRequest(page, calls)],
+  lost: ['无法连接服务器，请稍后重试', (page: Page, calls: RegExp) => loseRequest(page, calls)],
   'answered by a gateway': [
     '服务器暂时无法访问，请稍后重试',
     (page: Page, calls: RegExp) => page.route(calls, (route) => route.fulfill({ body: '<h1>维护中</h1>' })),
@@ -205,7 +205,7 @@ test.each<[string, RegExp, Opening]>([
   await loseRequest(page, calls)
   await open(page)
   expect(await button(page, '重试').count()).toBeGreaterThan(3)
-  expect(await page.getByText('无网络').count()).toBe(1)
+  expect(await page.getByText('无法连接服务器').count()).toBe(1)
 
   await page.unrouteAll()
   await button(page, '重试').last().click()

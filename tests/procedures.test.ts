@@ -121,7 +121,7 @@ test.concurrent('a node gets a sub-task, a work record and an experience, and is
   await leaveOut(page, '**/getProjectCpSubtaskById*', 'pcsProveIds')
   await loseAnswer(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
   await press(sheet, '确定')
-  await said(page, '无网络')
+  await said(page, '无法连接服务器')
   await quiet(page)
   await confirm(page)
   await subtask.getByText('已办理', { exact: true }).waitFor()
@@ -272,7 +272,7 @@ test.concurrent(
 
     await loseRequest(page, '**/createOrUpdateProjectCpSubtask', { times: 1 })
     await add('送审')
-    await said(page, '无网络')
+    await said(page, '无法连接服务器')
     await press(sheet, '确定')
     await popup(page).getByText('可能已经保存').waitFor()
     await press(popup(page), '查看列表')

@@ -172,7 +172,7 @@ test('a server out of reach keeps the login open, and another code can be scanne
   })
   await page.reload()
   await typeLogin(page, 'demo')
-  await said(page, '无网络,请检查网络连接')
+  await said(page, '无法连接服务器，请稍后重试')
   await page.waitForTimeout(2500)
   expect(calls).toBe(1)
 

@@ -43,7 +43,7 @@ test('a record is filed once, whatever happens on its way', async () => {
 
   await page.context().setOffline(true)
   await press(page, '保存')
-  await said(page, '无网络')
+  await said(page, '无法连接服务器')
   await page.context().setOffline(false)
   expect(await name.inputValue()).toBe('甲 & 乙 100%')
 
@@ -62,7 +62,7 @@ test('a record is filed once, whatever happens on its way', async () => {
   // Nobody knows either whether an unanswered submission has begun the flow.
   await loseRequest(page, '**/submitFlow', { times: 1 })
   await press(page, '确认')
-  await said(page, '无网络')
+  await said(page, '无法连接服务器')
   const release = await holdBack(page, '**/submitFlow')
   await press(page, '确认')
   await popup(page).getByText('流程可能已经发起').waitFor()

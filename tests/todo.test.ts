@@ -95,7 +95,7 @@ test('a carbon copy is read and answered', async () => {
   await opinion().fill('已知悉，请归档')
   await loseAnswer(page, '**/Cctransaction', { times: 1 })
   await press(page, '确认')
-  await said(page, '无网络')
+  await said(page, '无法连接服务器')
   await goBack(page)
   await press(page, '提交意见')
   await press(page, /上传附件/)

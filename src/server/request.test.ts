@@ -153,7 +153,7 @@ test.each([
   ['never answers', 60_000, '/silence', platform],
 ])('a server that %s ends the call without an answer', async (_, wait, url, answer) => {
   vi.stubGlobal('fetch', answer)
-  const call = expect(request({ url, method: 'POST' })).rejects.toEqual(new NoAnswer('无网络,请检查网络连接'))
+  const call = expect(request({ url, method: 'POST' })).rejects.toEqual(new NoAnswer('无法连接服务器，请稍后重试'))
   await vi.advanceTimersByTimeAsync(wait)
   await call
   expect([kept.get('token'), relaunch.mock.calls.length]).toEqual(['old', 0])

@@ -50,18 +50,16 @@ function parse(text: string): unknown {
   }
 }
 
-const noNetwork = '无网络,请检查网络连接'
-
 /** A call to the bound server. It fails as `NotSent` while the phone is offline, and as `NoAnswer` when it is lost. */
 export async function reach(record: RequestRecord, limit?: number): Promise<TransportAnswer> {
   const server = store.get('url')
   const network = networkType()
   // Even a needless `await` would hold the call back until the screen that makes it has been rendered.
-  if ((typeof network === 'string' ? network : await network) === 'none') throw new NotSent(noNetwork)
+  if ((typeof network === 'string' ? network : await network) === 'none') throw new NotSent('无网络,请检查网络连接')
   // A call that was meant for another server may carry that one's password.
   if (server !== store.get('url')) throw new Cancelled()
   return send(server, record, limit).catch(() => {
-    throw new NoAnswer(noNetwork)
+    throw new NoAnswer('无法连接服务器，请稍后重试')
   })
 }
 
