@@ -1,4 +1,4 @@
-import { amount, cut, dateTime, dictionary, family, fundingSource, input, keptAmount } from '@/records'
+import { cut, dateTime, dictionary, family, fundingSource, input, keptAmount } from '@/records'
 import { createOrUpdateSecProcurementFiling, getSecProcurementFilingById, getSecProcurementFilingList } from './api'
 import { projectNames } from './values'
 
@@ -12,8 +12,8 @@ export const SecProcurementFiling = family({
     search: 'pName',
     title: 'pName',
     lines: [
-      ['计划总投资(元)：', 'pfPlannInvestment', amount],
-      ['本次报备金额(元)：', 'pfAmount', amount],
+      ['计划总投资(元)：', 'pfPlannInvestment', keptAmount],
+      ['本次报备金额(元)：', 'pfAmount', keptAmount],
       ['项目负责人：', 'pfPmName'],
       ['创建时间：', 'pfCreateTime', dateTime],
       ['创建人：', 'pfCreateUname'],
@@ -25,8 +25,8 @@ export const SecProcurementFiling = family({
     load: getSecProcurementFilingById,
     pieces: [
       projectNames,
-      ['计划总投资(元)', 'pfPlannInvestment', amount],
-      ['本次报备金额(元)', 'pfAmount', amount],
+      ['计划总投资(元)', 'pfPlannInvestment', keptAmount],
+      ['本次报备金额(元)', 'pfAmount', keptAmount],
       ['资质要求', 'pfQualification'],
       ['集团许可', 'pfPermit', dictionary('Tarvex_JTXKLX')],
       ['集团许可情况', 'pfPermitDesc'],

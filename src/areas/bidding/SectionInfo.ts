@@ -10,6 +10,7 @@ import {
   each,
   family,
   input,
+  keptAmount,
   suffix,
   type Row,
 } from '@/records'
@@ -188,11 +189,11 @@ export const SectionInfoAccount = family({
     lines: [
       ['工程名称：', 'secName'],
       ['工程编号：', 'secCode'],
-      ['估算金额(元)：', 'secMoney', amount],
+      ['估算金额(元)：', 'secMoney', keptAmount],
       ['标段类型：', 'secType', sectionType],
       ['合同类型：', 'secConType', contractType],
       ['招标方式：', 'secBiddingType', biddingMethod],
-      ['估算(元)：', 'secMoney', amount],
+      ['估算(元)：', 'secMoney', keptAmount],
       ['开始时间：', 'secStartTime', cut(10)],
       ['结束时间：', 'secEndTime', cut(10)],
       ['创建时间：', 'secCreateTime', dateTime],

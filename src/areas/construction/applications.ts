@@ -3,6 +3,7 @@ import {
   day,
   family,
   input,
+  kept,
   type Cell,
   type Family,
   type Field,
@@ -105,7 +106,7 @@ export const ConDelay = application({
   created: day,
   lines: [
     ['延期原因：', 'deReason'],
-    ['延期天数：', 'deDays'],
+    ['延期天数：', 'deDays', kept],
   ],
   // Some servers send a delay's state as `coState`, the field of the completion application.
   badge: [(row) => row.deState ?? row.coState],

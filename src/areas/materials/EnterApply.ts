@@ -1,5 +1,5 @@
 import { defineAsyncComponent } from 'vue'
-import { cut, day, family, input, noOrYes, yesNo01 } from '@/records'
+import { cut, day, family, input, kept, noOrYes, yesNo01 } from '@/records'
 import {
   createOrUpdateMeEnterApply,
   getMeEnterApplyByEaId,
@@ -49,7 +49,7 @@ const materials = input.rows('材料设备清单：', 'applyDtls', {
   lines: [
     ['材料设备品种:', 'metName'],
     ['规格/型号:', 'eadStandardType'],
-    ['本次报审数量:', 'eadCount'],
+    ['本次报审数量:', 'eadCount', kept],
     ['品牌:', 'eadBrandName'],
     ['生产厂家:', 'eadManufacturer'],
     ['供应商:', 'eadSupplierName'],

@@ -1,4 +1,4 @@
-import { cut, family, input, noOrYesText, yesNo01, type Cell } from '@/records'
+import { cut, family, input, kept, noOrYesText, yesNo01, type Cell } from '@/records'
 import { ownCompany } from '@/server/session'
 import {
   createOrUpdateMeEnterInspection,
@@ -20,9 +20,9 @@ const head: Cell[] = [
 
 const inspected: Cell[] = [
   ['规格/型号：', 'eadStandardType'],
-  ['报审数量：', 'eadCount'],
+  ['报审数量：', 'eadCount', kept],
   ['批号：', 'eadBatchNumber'],
-  ['验收数量：', 'eadAcceptCount'],
+  ['验收数量：', 'eadAcceptCount', kept],
   ['是否同审批同意的品牌一致：', 'eadBrandOk', yesNo01],
   ['是否同报审数量一致：', 'eadCountOk', yesNo01],
   ['技术性能和规格型号是否满足招标文件和设计文件的要求：', 'eadStandardTypeOk', yesNo01],

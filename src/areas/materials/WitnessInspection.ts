@@ -1,4 +1,4 @@
-import { cut, family, input, written, type Cell } from '@/records'
+import { cut, family, input, kept, written, type Cell } from '@/records'
 import { ownCompany } from '@/server/session'
 import { createOrUpdateMeWitnessInspection, getMeWitnessDtlList, getMeWitnessInspectionByWiId } from './api'
 import { alike, appliedLine, filing, fromQueue, queue } from './delivery'
@@ -7,7 +7,7 @@ import { guidelines } from './DetectionGuide'
 const sampled: Cell[] = [
   ['材料设备品种：', 'metName'],
   ['品牌：', 'eadBrandName'],
-  ['进场批量(工程量)：', 'eadCount'],
+  ['进场批量(工程量)：', 'eadCount', kept],
   ['样品组数：', 'wdSampleGroups'],
   ['规格/型号：', 'eadStandardType'],
   ['供应商：', 'eadSupplierName'],

@@ -3,6 +3,7 @@ import {
   cut,
   flowState,
   input,
+  kept,
   type Env,
   type Field,
   type FormDefinition,
@@ -34,7 +35,7 @@ export const appliedLines = (size: number): Piece => ({
   title: 'metName',
   lines: [
     ['规格/型号：', 'eadStandardType'],
-    ['本次报审数量：', 'eadCount'],
+    ['本次报审数量：', 'eadCount', kept],
     ['品牌：', 'eadBrandName'],
     ['生产厂家：', 'eadManufacturer'],
     ['供应商：', 'eadSupplierName'],
@@ -53,7 +54,7 @@ const linesOf = (eaId: string): Choice => ({
   request: () => ({ page: 1, size: 50, eaId }),
   title: ({ metName }) => `材料设备品种:${metName ?? ''}`,
   lines: [
-    ['本次报审数量：', 'eadCount'],
+    ['本次报审数量：', 'eadCount', kept],
     ['规格/型号：', 'eadStandardType'],
     ['品牌：', 'eadBrandName'],
     ['供应商：', 'eadSupplierName'],

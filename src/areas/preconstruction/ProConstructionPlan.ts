@@ -1,4 +1,4 @@
-import { dateTime, family, suffix, wan, type Cell, type Row } from '@/records'
+import { dateTime, family, kept, suffix, wan, type Cell, type Row } from '@/records'
 import { sum } from '@/ui/decimal'
 import { getProConstructionPlanById, getProConstructionPlanList } from './api'
 
@@ -45,8 +45,8 @@ export const ProConstructionPlan = family({
           ['企业自有资金(万元)：', 'cplEnterpriseFunds', wan()],
           ['银行贷款(万元)：', 'cplBankLoans', wan()],
           ['其它资金(万元)：', 'cplOtherFunds', wan()],
-          ['用地面积（亩）：', 'cplLandArea'],
-          ['年新增用地面积（亩）：', 'cplNewLandArea'],
+          ['用地面积（亩）：', 'cplLandArea', kept],
+          ['年新增用地面积（亩）：', 'cplNewLandArea', kept],
           ['项目建设地点：', 'cplConstructionSite'],
           ['列入重大项目计划情况：', 'cplMajorProjects'],
           ['列入市级以上专项规划情况：', 'cplSpecialPlan'],

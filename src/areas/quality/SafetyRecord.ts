@@ -37,7 +37,7 @@ export const SafetyRecord = family({
     fields: [
       ...finding.parties('amount'),
       finding.problemType({ after: (record, { qstItem }) => (record.qstItem = qstItem ?? '') }),
-      input.readonly('安全检查评价项目：', 'qstItem', { format: finding.evaluationItem }),
+      input.readonly('安全检查评价项目：', 'qstItem', { format: finding.evaluationItem, placeholder: '' }),
       ...finding.description,
       finding.realRectifier,
       finding.foundOn,

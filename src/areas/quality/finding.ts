@@ -1,8 +1,8 @@
 import {
-  amount,
   dateTime,
   dictionary,
   input,
+  keptAmount,
   type Cell,
   type Field,
   type Format,
@@ -34,7 +34,7 @@ export const whereFound: Piece[] = [
   ['项目名称', 'pName'],
   ['合同名称', 'conName'],
   ['合同编号', 'conCode'],
-  ['合同金额(元)', 'conMoneyTotal', amount],
+  ['合同金额(元)', 'conMoneyTotal', keptAmount],
   ['检查类型', 'qsrType', inspectionType],
   ['问题主要类别', 'qstName'],
   ['检查位置/资料', 'qsrPosition'],
@@ -116,7 +116,7 @@ export const parties = (card: 'named' | 'amount'): Field[] => [
   input.project({ required: '项目不能为空！' }),
   contract({ screen: 'contact', card }),
   input.readonly('合同编码', 'conCode'),
-  input.readonly('合同金额', 'conMoneyTotal', { format: amount }),
+  input.readonly('合同金额', 'conMoneyTotal', { format: keptAmount }),
   rectifier({ screen: 'user', picker: rectifiers }),
   supervisor({ screen: 'suser', picker: supervisors }),
   input.dictionary('检查类型', 'qsrType', 'Tarvex_ZLAQJCLX', { placeholder: '请选择检查类型' }),
@@ -133,7 +133,7 @@ export const description: Field[] = [
   input.dictionary('问题性质', 'qsrProblemNature', 'Tarvex_WTXZ', { placeholder: '请选择问题性质' }),
 ]
 
-export const realRectifier = input.readonly('实际整改人：', 'qsrRectifyRealUname')
+export const realRectifier = input.readonly('实际整改人：', 'qsrRectifyRealUname', { placeholder: '' })
 
 /** Initial values of a new finding. Its state is the text "0", while the area's other records use a number. */
 export const unrectified: Row = { qsrState: '0', qsrShortMessage: '', qsrRectifyPic: '' }

@@ -1,4 +1,4 @@
-import { amount, cut, dictionary, family, input } from '@/records'
+import { amount, cut, dictionary, family, input, keptAmount } from '@/records'
 import { createOrUpdateSubcontractRecord, getSubcontractRecordByScId, getSubcontractRecordList } from './api'
 import { uniPartuser } from './SubcontractorRecord'
 
@@ -14,7 +14,7 @@ export const SubcontractRecord = family({
     title: 'scName',
     lines: [
       ['合同编号：', 'scCode'],
-      ['合同金额(元)：', 'scMoney', amount],
+      ['合同金额(元)：', 'scMoney', keptAmount],
       ['甲方单位：', 'scFpName'],
       ['乙方单位：', 'scSpName'],
       ['创建人：', 'scCreateUname'],
