@@ -161,11 +161,11 @@ pageG/MaterialEquipment/UseApply 使用报审: UseApplyDetail index
 pageG/MaterialEquipment/WitnessInspection 见证送检: WitnessInspectionDetail index update=新增见证送检
 pageG/TaskProcess 已办任务: index
 pageG/system1 子系统: index
-pageH/OA/Department 组织部门: details=部门人员 index
+pageH/OA/Department 组织部门: +details=部门人员 index
 pageH/OA/Document 发文管理: DocumentDetails edit index submit update
-pageH/OA/Knowledge/KnowledgeBase 知识库: File=附件 details=知识库文档 index
-pageH/OA/Knowledge/KnowledgeBaseFile 知识库文档: File=附件 details=知识库文档 index
-pageH/OA/Knowledge/KnowledgeQuery 知识库查询: File=附件 details=知识库文档 index
+pageH/OA/Knowledge/KnowledgeBase 知识库: File=附件 +details=知识库文档 index
+pageH/OA/Knowledge/KnowledgeBaseFile 知识库文档: File=附件 +details=知识库文档 index
+pageH/OA/Knowledge/KnowledgeQuery 知识库查询: File=附件 +details=知识库文档 index
 pageH/OA/Meeting/MeetingRoom 会议室: MeetingRoomDetails index
 pageH/OA/NewsRelease 新闻发布: NewsReleaseDetails index
 pageH/OA/Notice 通知公告: NoticeDetails edit index submit update
