@@ -10,6 +10,12 @@ export function run(command, ...words) {
   return status === 0
 }
 
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (!(major === 20 ? minor >= 19 : major === 22 ? minor >= 12 : major > 22)) {
+  console.error(`This is Node.js ${process.versions.node}. The client needs 20.19+ or 22.12+.`)
+  process.exit(1)
+}
+
 const packagesIn = (file) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')).packages : {})
 
 function isInstalled() {
