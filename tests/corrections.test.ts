@@ -68,17 +68,6 @@ test.concurrent('a title that begins with a day is corrected after a refused sub
   expect(await storedRecord(ConWorkReportDaily, id)).toMatchObject({ wrTitle: '2026-12-28 日报：三号塔吊停用' })
 })
 
-test.concurrent('a number that the platform masks in its answers stays as it was typed', async () => {
-  const page = await begin(WorkOrder, { woPhoneNumber: '13800138000' })
-  const masked = (row: Row) => row && { ...row, woPhoneNumber: row.woPhoneNumber && '138****8000' }
-  await amend(page, `**${WorkOrder.details!.load!.path}*`, masked)
-  const id = await submitInVain(page, WorkOrder)
-  await field(page, 'woTitle').fill('漏水')
-  await submit(page, WorkOrder)
-  await at(page, `${WorkOrder.directory}/index`)
-  expect(await storedRecord(WorkOrder, id)).toMatchObject({ woTitle: '漏水', woPhoneNumber: '13800138000' })
-})
-
 test.concurrent('a new record has arrived unanswered, and a colleague corrects it', async () => {
   const woTitle = `漏水${Date.now()}`
   const page = await begin(WorkOrder, { woTitle, woPhoneNumber: '13800138000' })
@@ -155,7 +144,7 @@ test.concurrent(
     await fill(page, form!.fields, { dcName, fileRelationId: null })
     await loseAnswer(page, `**${form!.save.path}`, once)
     await submit(page, DesignConcept)
-    await said(page, '无网络')
+    await said(page, '无法连接服务器')
     await press(page, '确认')
     await at(page, `${directory}/index`)
   },

@@ -53,12 +53,6 @@ const plain = (text: unknown) =>
     .replace(/&#(\d+);/g, (_, code) => String.fromCodePoint(Number(code)))
     .replace(/\s|&(amp|lt|gt|quot|apos|nbsp);|[&<>"']/g, '')
 
-/** Some servers show only the ends of a telephone number, and stars between them. */
-const isMasked = (shown: string, sent: string) =>
-  shown.includes('*') &&
-  shown.length === sent.length &&
-  [...shown].every((sign, at) => sign === '*' || sign === sent[at])
-
 /** Whether the server can have made a value of the one that was sent: by rounding, by trimming, or in another form. */
 export function madeOf(stored: any, sent: any): boolean {
   if (alike(stored, sent) || (stored === 0 && isEmpty(sent))) return true
@@ -68,5 +62,5 @@ export function madeOf(stored: any, sent: any): boolean {
   const [rounded, exact] = [Number(stored), Number(sent)]
   if (Number.isFinite(rounded) && Number.isFinite(exact))
     return Math.abs(rounded - exact) * 10 ** decimalsOf(rounded) < 0.501
-  return plain(stored) === plain(sent) || isMasked(String(stored), String(sent))
+  return plain(stored) === plain(sent)
 }

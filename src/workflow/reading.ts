@@ -48,7 +48,8 @@ export function readingOf(source: Source, answer: Row) {
     const { record } = sent.lost.at(-1)!
     const told = Object.keys({ ...sent.read, ...answer })
     /** What he has sent anew in his own words isn't changed by that. */
-    const isSame = (member: string) => madeOf(sent.read[member], record[member])
+    const isSame = (member: string) =>
+      madeOf(sent.read[member], record[member]) && same(answer[member], sent.read[member])
     const mine = Object.fromEntries(told.map((member) => [member, (isSame(member) ? sent.held : record)[member]]))
     if (merge({ ...sent, mine }, answer, shape()).changed) return
     const made = told.filter((member) => member !== source.state && !same(answer[member], latest[member]))
