@@ -61,6 +61,7 @@ const experts: Row[] = names.map((exName, index) => {
     exPracticeCode: dice.digits(10),
     exMainWork: `${born + 23}年起在${exWorkUnit}从事${profession}工作。`,
     exPersonalResult: '发表专业论文六篇。',
+    srdCount: 0,
   }
 })
 

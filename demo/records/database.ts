@@ -69,7 +69,8 @@ export class Database {
     if (this.numbers.has(member) && !Number.isNaN(Number(value))) return Number(value)
     // A name may look like a time, and a time that was never set stays as it is.
     const isTime = time.test(value) && !this.texts.has(member) && !value.startsWith('0001')
-    return isTime ? stamp(dayjs(value).toDate()) : value
+    // The sender's clock counts, wherever this machine stands.
+    return isTime ? stamp(dayjs(value.replace(/[+-]\d\d:\d\d$/, '')).toDate()) : value
   }
 
   /**

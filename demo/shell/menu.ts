@@ -64,6 +64,7 @@ const node = (router: string, name: string, role: string[], children: RouteNode[
 
 /** Functions whose screens carry another title. */
 const titles: Record<string, string> = {
+  ConAcceptance: '工程验收',
   ProcedureHandle: '业务办理',
   ProcedureHandleFlow: '业务办理（流程）',
   ProcedureChange: '节点取消',

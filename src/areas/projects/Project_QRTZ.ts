@@ -1,7 +1,7 @@
 import { amount, dateTime, day, dictionary, family, projectStage, region, tags } from '@/records'
 import { getProjectByPid, getProjectList } from '@/server/api/projects'
 import { houseLines } from './houses'
-import { areaCards, inUse } from './values'
+import { areaCards, hasOrNot, inUse } from './values'
 
 /** In this edition a project record is a section of a parent project. */
 export const Project_QRTZ = family({
@@ -64,7 +64,7 @@ export const Project_QRTZ = family({
           ['实际工期(天)', 'pActualTotalDuration'],
           ['竣工验收备案时间', 'pAcceptanceRecordDate', day],
           ['竣工移交时间', 'pHandoverDate', day],
-          ['有无项目总结', 'pIsProjectSummary'],
+          ['有无项目总结', 'pIsProjectSummary', hasOrNot],
         ],
       },
       {
