@@ -10,6 +10,7 @@ test.each([
   ['120', ['120']],
   ['120000元', ['120', '000元']],
   ['人工费：120000元\n材料费：3500000元', ['人工费：120000元\n材料费：3500000元']],
+  ['约1200000元，以审核为准', ['约1200000元，以审核为准']],
   ['', []],
 ])('the amount "%s" has a gap before every third digit left of the point', async (text, groups) => {
   const html = await renderToString(createSSRApp(AmountText, { text }))
