@@ -197,7 +197,7 @@ function mergeList(merging: Merging, member: string, past: Past, sides: Sides): 
   function knownOf(at: number, held: Row | undefined, open: Clash[]) {
     const now = inNow.get(at)
     if (!open.length) return { read: now, known: held }
-    const [latest = {}] = states.flatMap((state) => state.get(at) ?? [])
+    const [latest = {}] = [inHeld, ...states].flatMap((state) => state.get(at) ?? [])
     const members = open.flatMap(({ path }) => path[1] ?? membersOf(latest, now ?? {}))
     const asIn = (before: Row, row = before) => ({
       ...row,

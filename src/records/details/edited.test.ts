@@ -63,19 +63,17 @@ test('a new line takes no id of the line in whose place it comes to stand', () =
   expect(record.money).toEqual([{ cmdId: 2, cmdMoney: 2 }, { cmdMoney: 9 }, { cmdId: 3, cmdMoney: 3 }])
 })
 
-test('while he is to say whether a line goes, a colleague’s lines come and go without him', () => {
+test('what both have changed in a list stays open, also after a lost save, while a colleague’s lines come and go', () => {
   const on = env()
   const record = { money: lines(1, 2) }
   openForEditing(record, on, shape)
-  record.money = record.money.slice(1)
-  const [changed, other] = [
-    { cmdId: 1, cmdMoney: 5 },
-    { cmdId: 2, cmdMoney: 7 },
-  ]
+  const mine = { cmdId: 2, cmdMoney: 7 }
+  record.money = [mine]
+  editedOf(on)!.lost = [{ record: { money: [{ ...mine }] }, time: 0 }]
   for (const added of [[{ cmdId: 3, cmdMoney: 3 }], []]) {
-    takeOver({ money: [changed, other, ...added] }, editedOf(on)!)
-    expect(record.money).toEqual([other, ...added])
-    expect(editedOf(on)!.open).toEqual(['money'])
+    takeOver({ money: [...lines(5, 9), ...added] }, editedOf(on)!)
+    expect(record.money).toEqual([mine, ...added])
+    expect(editedOf(on)!.open).toEqual(['money', 'money'])
   }
 })
 
