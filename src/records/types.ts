@@ -91,7 +91,7 @@ export interface Place {
   chosen: Row
   open(path: string, query?: Row): Promise<void>
   replace(path: string, query?: Row): Promise<void>
-  /** Reloads the record, or the list without its keyword, down to where the user is. */
+  /** Reloads the record, or the list with its search, down to where the user is. */
   reload(): Promise<void>
   /** Sends something that changes data on the server. The user can't go back until it has ended. */
   write<T>(send: () => Promise<T>): Promise<T>
