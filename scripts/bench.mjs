@@ -19,6 +19,14 @@ const inPairs = (rounds, measure, [ours, bare]) =>
     }
   }
 
+/** Has both pages open at once. Slowing the processor would scatter their processor times three times as much. */
+const together = (rounds, measure, [ours, bare]) =>
+  async function* () {
+    const atFullSpeed = { slowed: false }
+    for (let round = 0; round < rounds; round++)
+      yield await onPhone(ours, (one) => onPhone(bare, (other) => measure([one, other]), atFullSpeed), atFullSpeed)
+  }
+
 /** For memory, the client is compared with itself at an earlier moment. */
 const lateAndEarly = (measure) =>
   async function* () {
@@ -48,8 +56,8 @@ const runs = [
     },
   },
   {
-    pairs: inPairs(7, keyInForm, ['large', 'bare']),
-    figures: { key: { name: 'a key in sixty fields', unit: 'ms', ratio: 1.1 } },
+    pairs: together(7, keyInForm, ['large', 'bare']),
+    figures: { key: { name: 'a key in sixty fields, at full speed', unit: 'ms', ratio: 1.1 } },
   },
   {
     pairs: inPairs(5, frameOverRows, ['large', 'bare']),

@@ -64,20 +64,30 @@ async function untilDrawn({ control, awaited }) {
   return performance.now() - start
 }
 
-/** The median time from a key to the frame that shows it. */
-export async function keyInForm({ page, open }) {
-  await open('update')
-  const field = page.locator('input').nth(30)
-  await field.focus()
-  await page.evaluate(() => {
-    window.times = []
-    addEventListener('keydown', () => {
-      const start = performance.now()
-      requestAnimationFrame(() => setTimeout(() => window.times.push(performance.now() - start)))
-    })
-  })
-  await field.pressSequentially('100200300400500600'.repeat(2), { delay: 60 })
-  return { key: await page.evaluate(() => window.times.sort((a, b) => a - b)[window.times.length >> 1]) }
+/**
+ * The processor time that a key costs each page, from its events to its frame. The keys go to the pages in turn, since
+ * the machine's own speed changes within seconds.
+ */
+export async function keyInForm(phones) {
+  const keys = 100
+  for (const { page, session, open } of phones) {
+    await open('update')
+    await page.locator('input').nth(30).fill('100')
+    await session.send('Performance.enable', { timeDomain: 'threadTicks' })
+  }
+
+  async function busy({ session }) {
+    const { metrics } = await session.send('Performance.getMetrics')
+    return metrics.find(({ name }) => name === 'TaskDuration').value * 1000
+  }
+
+  const before = await Promise.all(phones.map(busy))
+  for (let key = 0; key < keys; key++)
+    for (const { page } of phones)
+      // A text that outgrew its field would scroll, at another key on each page. The delay leaves time for the frame.
+      await page.keyboard.press(key % 2 ? 'Backspace' : '1', { delay: 16 })
+  const after = await Promise.all(phones.map(busy))
+  return after.map((time, index) => ({ key: (time - before[index]) / keys }))
 }
 
 /** The 95th percentile of the frame times while the list is scrolled fast. */
