@@ -121,6 +121,8 @@ const onComputer: fc.Arbitrary<Step<Play>>[] = [
     .map(([action, run]) => step((play) => play.press(action, [], true, true, () => isFree(play) && run(play)))),
 ]
 
+/** It never tells what others have cleared in a record that was not read before. */
+const silent = 'nothing of what is empty'
 const habits: Habit[] = [
   'lines in another order',
   'new ids for lines',
@@ -128,6 +130,7 @@ const habits: Habit[] = [
   'lines that are counted when they are read',
   'drafts without a state',
   'the number of changed rows as the answer to a change',
+  silent,
 ]
 /** What others change there can't be seen. */
 const partial: Habit[] = ['details without lines', 'details without relation', 'lines without notes']
@@ -147,7 +150,7 @@ const setting = (together: boolean) =>
       habits: fc.subarray([...habits, ...(together ? [] : partial)]),
       last: action,
     })
-    .filter((setting) => !setting.change || isChangeable(setting))
+    .filter((setting) => (setting.change ? isChangeable(setting) : !together || !setting.habits.includes(silent)))
 
 test('whoever works alone is never asked about others, and what his form showed is stored', () =>
   search(begin, setting(false), onPhone))

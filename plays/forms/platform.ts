@@ -14,6 +14,7 @@ export type Habit =
   | 'notes in its own words'
   | 'lines in another order'
   | 'the number of changed rows as the answer to a change'
+  | 'nothing of what is empty'
 
 /** What differs between platforms, and between their kinds of records. */
 export interface Ways {
@@ -74,14 +75,20 @@ export function platform({ lines, days, habits }: Ways) {
     return record
   }
 
-  const lineRead = ({ lNote, ...line }: Row): Row => ({
-    ...line,
-    ...(!has('lines without notes') && { lNote }),
-    ...(has('lines that are counted when they are read') && { lReads: ++serial }),
-  })
+  const given = (row: Row): Row =>
+    has('nothing of what is empty')
+      ? Object.fromEntries(Object.entries(row).filter(([, value]) => value !== null))
+      : row
+
+  const lineRead = ({ lNote, ...line }: Row): Row =>
+    given({
+      ...line,
+      ...(!has('lines without notes') && { lNote }),
+      ...(has('lines that are counted when they are read') && { lReads: ++serial }),
+    })
 
   /** Nobody is told which files belong to a record. */
-  const read = (one?: Row): Promise<Row> => network.read({ ...one, fileIds: null })
+  const read = (one?: Row): Promise<Row> => network.read(given({ ...one, fileIds: null }))
 
   return {
     network,

@@ -70,6 +70,15 @@ test.each<[string, Partial<Setting>, (play: Play) => Promise<unknown>]>([
     },
   ],
   [
+    'a text is cleared before a refused submission, and the platform leaves out what is empty',
+    { together: false, habits: ['nothing of what is empty'] },
+    async (play) => {
+      await type(play, 'vNote', '')
+      await play.press('submit', ['answered', 'refused'])
+      await play.wait()
+    },
+  ],
+  [
     'two people correct a text that begins with a day',
     {},
     async (play) => {

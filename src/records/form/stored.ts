@@ -77,7 +77,7 @@ async function readLines({ form }: Saving, id: string, held: Row): Promise<Row> 
 export const readAgain = ({ key, form, details }: Saving, id: unknown): Promise<Row | undefined> | undefined =>
   (form?.edit?.load ?? details?.load)?.({ [key]: id }).catch(unlessFailed)
 
-/** The record as the server gives it now, or nothing if it can't be read. What it leaves out is as it was read last. */
+/** The record as the server gives it now, or nothing if it can't be read. */
 async function readNow(family: Saving, id: string, draft: Progress, mine: Row = {}): Promise<Row | undefined> {
   const { key, form } = family
   const { load, renew } = form?.edit ?? {}
@@ -95,7 +95,7 @@ async function readNow(family: Saving, id: string, draft: Progress, mine: Row = 
   // Details may know more of a record than its form sends.
   const own = Object.keys(Object.assign({}, read, mine, held, ...lost.map(({ record }) => record)))
   const members = [...own, ...shapeOf(fields).groups!.flat()]
-  return { ...read, ...(load || renew ? now : pick(now, members)), ...lines, [key]: id }
+  return { ...(load || renew ? now : pick(now, members)), ...lines, [key]: id }
 }
 
 /** All open copies of the form show the record as it is `now`, each with what was entered in it. */
