@@ -79,6 +79,28 @@ test.each<[string, Partial<Setting>, (play: Play) => Promise<unknown>]>([
     },
   ],
   [
+    'a new record with files is changed between two lost saves, of which the first has arrived',
+    { together: false, change: false },
+    async (play) => {
+      await type(play, 'fileRelationId', 'R1')
+      await play.press('save', ['arrives, its answer is lost'])
+      await type(play, 'vNote', '甲')
+      await play.press('save', ['lost'], true, false)
+    },
+  ],
+  [
+    'of two lost saves the second has arrived, a colleague corrects the record, and a text of that save is cleared',
+    { change: false },
+    async (play) => {
+      await type(play, 'fileRelationId', 'R1')
+      await play.press('save', ['lost'])
+      await type(play, 'vNote', '甲')
+      await play.press('save', ['arrives, its answer is lost'])
+      await colleague(play, 'vName', '乙')
+      await type(play, 'vNote', '')
+    },
+  ],
+  [
     'two people correct a text that begins with a day',
     {},
     async (play) => {

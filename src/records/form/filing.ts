@@ -122,7 +122,10 @@ async function findLost(family: Saving, { screen, token, goOn }: Press) {
   const arrived = await findFiled({ family, lost, query: query as Screen['query'], isOther, screen })
   // The draft may belong to another entry by now.
   goOn()
-  if (arrived) noteSaved(family, draft, arrived.id, arrived)
+  if (!arrived) return
+  noteSaved(family, draft, arrived.id, arrived)
+  // What it holds may come from another one all the same.
+  draft.lost = lost.filter(({ record }) => record !== arrived.record).reverse()
 }
 
 /** Saves a record. If its draft was saved before, that id is sent too, so that a second press makes no second record. */

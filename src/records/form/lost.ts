@@ -75,6 +75,12 @@ const soon = 5_000
 /** Projects, days and options are the same in many records. */
 const tellsApart = ({ kind }: SingleField) => ['text', 'area', 'html', 'number', 'rows'].includes(kind)
 
+/** Whether a stored record is as it was sent, whatever has become of its flow. */
+function isAsSent(family: Saving, stored: Row, record: Row): Verdict {
+  const { [stateMember(family)]: state, ...sent } = record
+  return agrees(stored, sent, shapeOf(fieldsOf(family.form)))
+}
+
 /** Whether a stored record is the one that was sent. `isNew` is what the list tells of that. */
 export function isArrived(family: Saving, stored: Row, { record, time }: Lost, isNew?: Verdict): Verdict {
   const { key, form } = family
@@ -84,8 +90,7 @@ export function isArrived(family: Saving, stored: Row, { record, time }: Lost, i
   const relations = fields.flatMap((field) => (field.kind === 'files' ? field.relation : []))
   if (relations.some((relation) => isSaid(relation) && stored[relation] === record[relation])) return true
 
-  const { [stateMember(family)]: state, ...sent } = record
-  const isSame = agrees(stored, sent, shapeOf(fields))
+  const isSame = isAsSent(family, stored, record)
   const created = stored[key === 'id' ? 'createTime' : key.replace(/Id$/, 'CreateTime')]
   const isRecent = isSince(created, time - clockTolerance)
   if ([isSame, isNew, isRecent].includes(false)) return false
@@ -118,17 +123,19 @@ async function arrivedAmong(
   isNew: (row: Row, moment: number) => Verdict,
 ) {
   const { key } = family
-  const verdicts = (row: Row, stored: Row) => lost.map((save) => isArrived(family, stored, save, isNew(row, save.time)))
+  const verdict = (save: Lost, row: Row, stored = row) => isArrived(family, stored, save, isNew(row, save.time))
 
   async function read(row: Row) {
     const details = Object.entries((await readAgain(family, row[key])) ?? {})
     const stored = { ...row, ...Object.fromEntries(details.filter(([, value]) => !isSilent(value))) }
-    const save = lost[verdicts(row, stored).indexOf(true)]
+    const arrived = lost.filter((save) => verdict(save, row, stored))
+    // Any of them may have made it. If it is like none, the first counts: what was entered since is then sent once more.
+    const save = arrived.find(({ record }) => isAsSent(family, stored, record)) ?? arrived.at(-1)
     return save && { id: String(row[key]), ...save }
   }
 
   const likely = rows.filter(
-    (row) => row[key] && !isOther(row[key]) && verdicts(row, row).some((each) => each !== false),
+    (row) => row[key] && !isOther(row[key]) && lost.some((save) => verdict(save, row) !== false),
   )
   return (await Promise.all(likely.slice(0, mostRows).map(read))).find(Boolean)
 }
