@@ -27,7 +27,9 @@ async function stopServing() {
 /** Prefers Chromium's headless shell, which needs a third less processor time than the full browser. */
 async function launch() {
   const executablePath = findBrowser('chromium-headless-shell')
-  browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'], timeout: 0 })
+  // Playwright's own handlers would keep Ctrl-C from ending the test run.
+  const signals = { handleSIGINT: false, handleSIGTERM: false, handleSIGHUP: false }
+  browser = await chromium.launch({ executablePath, args: [...quiet, '--no-first-run'], timeout: 0, ...signals })
 }
 
 /** An answer that a test alters may still be on its way. Nobody waits for it any more, so it can't fail the run. */
