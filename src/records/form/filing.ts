@@ -124,7 +124,7 @@ async function findLost(family: Saving, { screen, token, goOn }: Press) {
   goOn()
   if (!arrived) return
   noteSaved(family, draft, arrived.id, arrived)
-  // What it holds may come from another one all the same.
+  // Another of them may have made it all the same.
   draft.lost = lost.filter(({ record }) => record !== arrived.record).reverse()
 }
 
